@@ -1,0 +1,29 @@
+#pragma once
+// The debug log: one line a message, to standard error and to the log file.
+#include <fmt/format.h>
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+enum class LogLevel { Info, Warning, Error };
+
+void WriteLog(LogLevel level, std::string_view text);
+int LogCount(LogLevel level);  // since the start, or since ResetLogCounts
+void ResetLogCounts();
+void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);  // tests look for expected lines
+
+template <class... A>
+void LogInfo(fmt::format_string<A...> form, A&&... args) {
+  WriteLog(LogLevel::Info, fmt::format(form, std::forward<A>(args)...));
+}
+// Something was missing or damaged and the game went on without it.
+template <class... A>
+void LogWarning(fmt::format_string<A...> form, A&&... args) {
+  WriteLog(LogLevel::Warning, fmt::format(form, std::forward<A>(args)...));
+}
+// A fault of the program or of its own data; a scripted run fails on it.
+template <class... A>
+void LogError(fmt::format_string<A...> form, A&&... args) {
+  WriteLog(LogLevel::Error, fmt::format(form, std::forward<A>(args)...));
+}

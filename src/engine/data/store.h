@@ -1,0 +1,20 @@
+#pragma once
+// The settings store: small values by key, kept in the player's save file.
+#include <string>
+#include <string_view>
+
+namespace Store {
+int GetInt(std::string_view key, int fallback = 0);
+float GetFloat(std::string_view key, float fallback = 0);
+std::string GetText(std::string_view key, std::string_view fallback = "");
+void SetInt(std::string_view key, int value);
+void SetFloat(std::string_view key, float value);
+void SetText(std::string_view key, std::string_view value);
+bool Has(std::string_view key);
+void Delete(std::string_view key);
+void DeleteAll();
+void Flush();  // to a temporary file, then renamed; also on pause and quit
+
+void Open(const std::string& file);  // a file that can't be read counts as empty and is kept beside it
+void OpenInMemory();                 // for tests
+}  // namespace Store
