@@ -1,0 +1,82 @@
+#pragma once
+// What the frame loop calls in each part of the engine, in the order of the frame. Game code doesn't need this.
+#include <string>
+
+#include "engine/app/app.h"
+
+namespace ClockModule {
+void Reset();
+void BeginFrame(float realSeconds);  // sets both frame times; game time is 0 while held
+void BeginStep();                    // Time::Delta reads as the step's length until EndStep
+void EndStep();
+}  // namespace ClockModule
+
+namespace SceneModule {
+void Reset();           // destroys everything, kept objects too
+void RunStarted();      // pending Started hooks
+void RunPhysicsStep();  // PhysicsStep hooks
+void RunFrame();
+void RunLateFrame();
+void RunDestroys();  // delayed ones that fell due are doomed, doomed ones are freed
+}  // namespace SceneModule
+
+namespace PhysicsModule {
+void Reset();
+void WritePoses();          // transform writes into the bodies
+void Solve(float seconds);  // effectors, solve, poses back to the objects, overlap pass
+void DeliverContacts();     // exits, enters, stays
+void DeliverForcedExits();  // only the exits of what was switched off or destroyed
+bool SolvedPerFrame();
+}  // namespace PhysicsModule
+
+namespace TaskModule {
+void Reset();
+void RunAfterStep();
+void RunFrame();  // frames, seconds, conditions, answers
+void RunEndOfFrame();
+}  // namespace TaskModule
+
+namespace TweenModule {
+void Reset();
+void Advance();
+}  // namespace TweenModule
+
+namespace AnimationModule {
+void Reset();
+void Advance();  // figures, clips, timelines, state machines, with their callbacks
+}  // namespace AnimationModule
+
+namespace InputModule {
+void Reset();
+void BeginFrame();       // takes up window events and fed input
+void DeliverPointers();  // to the interface, then to colliders in the level
+}  // namespace InputModule
+
+namespace CameraModule {
+void Reset();
+void MoveRig();
+}  // namespace CameraModule
+
+namespace InterfaceModule {
+void Reset();
+void PlaceCanvas();  // before the camera, then layouts
+}  // namespace InterfaceModule
+
+namespace RenderModule {
+void Start(const AppOptions& options);  // throws NoDisplay
+void Stop();
+void Draw();  // also tells Seen and Unseen
+void SaveScreenshot(const std::string& file);
+}  // namespace RenderModule
+
+namespace SoundModule {
+void Start(bool audible);
+void Stop();
+void Advance();
+}  // namespace SoundModule
+
+namespace DataModule {
+void Start(const std::string& assets, const std::string& saveFile);
+void Stop();
+void DeliverAnswers();  // loads and web replies that have come in
+}  // namespace DataModule

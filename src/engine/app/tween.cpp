@@ -1,0 +1,6 @@
+#include "engine/app/modules.h"
+
+namespace TweenModule {
+void Reset() {}
+void Advance() {}
+}  // namespace TweenModule
