@@ -1,37 +1,61 @@
 #pragma once
-// Interface rectangles live on the root canvas, about 1080 units high. An object with a Rect is placed by it;
-// its ordinary transform stays readable and writable.
+// Interface rectangles live on a canvas, 1080 units high. An object with a Rect is placed by its anchors: fractions
+// of the parent's rectangle, from its bottom left. The ordinary transform stays writable: anchored position and local
+// position are two readings of the same place.
 #include "engine/scene/component.h"
 
 class Rect : public Component {
  public:
-  Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
-  Vec2 anchored;        // the pivot's place from the anchors
-  Vec2 size{100, 100};  // added to the anchors' span
+  Vec2 Anchored() const;  // the pivot's place, seen from the anchors
+  void SetAnchored(Vec2 position);
+  void SetAnchoredX(float x) { SetAnchored({x, Anchored().y}); }
+  void SetAnchoredY(float y) { SetAnchored({Anchored().x, y}); }
+
+  Vec2 Size() const { return m_size; }  // added to the anchors' span
+  void SetSize(Vec2 size);
+  void SetWidth(float width) { SetSize({width, m_size.y}); }
+  void SetHeight(float height) { SetSize({m_size.x, height}); }
   Vec2 ActualSize() const;
+
+  Vec2 AnchorMin() const { return m_anchorMin; }
+  Vec2 AnchorMax() const { return m_anchorMax; }
+  void SetAnchors(Vec2 min, Vec2 max);  // keeps the anchored position
+  void SetAnchor(Vec2 point) { SetAnchors(point, point); }
+  Vec2 Pivot() const { return m_pivot; }
+  void SetPivot(Vec2 pivot);
+
+  Bounds LocalBounds() const;  // around the pivot, which is the object's own place
   Bounds WorldBounds() const;
+  bool Contains(Vec2 world) const;  // right for turned ones too
+
+ private:
+  Vec2 m_anchorMin{0.5f, 0.5f}, m_anchorMax{0.5f, 0.5f}, m_pivot{0.5f, 0.5f};
+  Vec2 m_size{100, 100};
+  Bounds m_frame;  // the parent's rectangle as last seen
 };
 
-// The root canvas, placed before the current camera and scaled to fill its view.
+// A canvas stands before the current camera and is scaled to fill its view; what lies on it is drawn over the level.
 class Canvas : public Component {
  public:
-  static Canvas* Root();
+  static Canvas* Root();       // the first one
   static float HeightScale();  // screen pixels ÷ canvas height
   static Vec2 Size();          // in canvas units
   static Bounds SafeArea();    // in pixels
 };
 
-class CanvasGroup : public Component {
+class CanvasGroup : public Component {  // for its whole subtree
  public:
   float alpha = 1;
   bool takesTaps = true;
 };
 
 enum class LayoutKind { Horizontal, Vertical, Grid };
+
+// Lines up the active children that have a Rect, whenever they or the rectangle change.
 class Layout : public Component {
  public:
   LayoutKind kind = LayoutKind::Horizontal;
-  Vec2 spacing, cell{100, 100};
+  Vec2 spacing, cell{100, 100};  // cell: of a grid
   float padding = 0;
   int columns = 0;  // of a grid; 0: as many as fit
   bool fitToContent = false;
