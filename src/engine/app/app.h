@@ -20,7 +20,8 @@ class App {
   ~App();
   void Step(float seconds, bool draw = true);  // one whole frame of that length
   int Play();                                  // until the window closes; the exit code
-  void Screenshot(const std::string& file);
+  bool Ended() const;                          // Quit was called
+  void Screenshot(const std::string& file);     // draws now; a PNG
   static void Quit(int exitCode = 0);
   static void SetPaused(bool paused);  // tells AppPaused once per change
 };

@@ -1,0 +1,3 @@
+#include "core/system_controller.h"
+
+void SystemController::CancelUpdate() { SystemVariable::showInAppUpdate = false; }

@@ -1,0 +1,88 @@
+// The game's program. Without options it opens the window and plays; with --script it plays by itself.
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+#include "engine/app/script.h"
+#include "engine/engine.h"
+
+namespace {
+
+constexpr const char* kHelp = R"(plinto [options]
+  --start NAME     begin with this template instead of the boot scene
+  --save FILE      keep the save there
+  --headless       no window, no sound card
+  --script FILE    play by this input script (see src/engine/app/script.h), headless
+  --seconds N      how long; by default as long as the script and one second more
+  --shots FOLDER   where the script's screenshots go
+)";
+
+struct Options {
+  AppOptions app;
+  std::string start = "boot", script, shots = ".";
+  float seconds = 0;
+};
+
+std::string DefaultSave() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  const char* home = std::getenv("HOME");
+  std::filesystem::path folder = data && *data ? data : std::filesystem::path(home ? home : ".") / ".local/share";
+  return folder / "plinto/save.json";
+}
+
+// Throws std::invalid_argument with a sentence for the player.
+Options ReadOptions(int count, char** words) {
+  Options options;
+  options.app.title = "Plinto";
+  options.app.assets = (std::filesystem::canonical("/proc/self/exe").parent_path() / "assets").string();
+  options.app.saveFile = DefaultSave();
+  for (int i = 1; i < count; ++i) {
+    std::string word = words[i];
+    auto value = [&] {
+      if (i + 1 >= count) throw std::invalid_argument(word + " needs a value");
+      return std::string(words[++i]);
+    };
+    if (word == "--start")
+      options.start = value();
+    else if (word == "--save")
+      options.app.saveFile = value();
+    else if (word == "--headless")
+      options.app.window = false;
+    else if (word == "--script")
+      options.script = value();
+    else if (word == "--shots")
+      options.shots = value();
+    else if (word == "--seconds")
+      options.seconds = ParseFloat(value()).value_or(0);
+    else
+      throw std::invalid_argument("unknown option " + word);
+  }
+  return options;
+}
+
+int RunScript(App& app, const Options& options) {
+  auto script = options.script.empty() ? InputScript() : InputScript::Read(options.script);
+  std::filesystem::create_directories(options.shots);
+  script.Play(app, options.seconds > 0 ? options.seconds : script.Length() + 1, options.shots);
+  int errors = LogCount(LogLevel::Error);
+  std::cout << "played, " << errors << " errors in the log\n";
+  return errors ? 1 : 0;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  try {
+    Options options = ReadOptions(count, words);
+    bool scripted = !options.script.empty() || options.seconds > 0;
+    if (scripted) options.app.window = false;
+    App app(options.app);
+    ReplaceScene(Load<Template>(options.start).Shared());
+    return scripted ? RunScript(app, options) : app.Play();
+  } catch (const NoDisplay& problem) {
+    std::cerr << problem.what() << "\n";
+  } catch (const std::invalid_argument& problem) {
+    std::cerr << problem.what() << "\n\n" << kHelp;
+  }
+  return 2;
+}
