@@ -42,6 +42,10 @@ class Component : public Tracked {
   virtual void PointerOut() {}
   virtual void Tapped() {}
 
+  // --- The tree, for components that arrange objects; inactive ones hear these too, even before Created ---
+  virtual void Attached(Keep keep) {}  // its object came to another parent, or was just built under one
+  virtual void ChildrenChanged() {}    // one came, left, was reordered, or changed its own active flag
+
   // --- World around ---
   virtual void Seen() {}    // the first camera sees it
   virtual void Unseen() {}  // no camera does any more
