@@ -6,10 +6,10 @@
 class Camera : public Component {
  public:
   float size = 5;  // half the view's height
-  int order = 0;   // later ones draw over earlier ones
   Color background{0.5f, 0.8f, 1, 1};
 
   static Camera* Main();              // the active camera tagged "MainCamera", never the interface's
+  static Camera* Current();           // draws the picture: the main one, else any active one
   Vec2 HalfView() const;              // width from the screen's form
   Vec2 ToViewport(Vec2 world) const;  // 0..1 from bottom left
   Vec2 FromViewport(Vec2 viewport) const;

@@ -4,6 +4,8 @@
 #include "engine/data/asset.h"
 #include "engine/scene/component.h"
 
+class Painter;
+
 // Where a look stands among others: sorting group order, sprite order, then place in the hierarchy.
 class Look : public Component {
  public:
@@ -11,7 +13,8 @@ class Look : public Component {
   int order = 0;
   bool visible = true;
 
-  virtual Bounds WorldBounds() const = 0;
+  virtual Bounds WorldBounds() const = 0;         // what lies outside the view isn't drawn
+  virtual void Draw(const Painter& painter) {}    // in the object's own coordinates, see draw.h
   void FlashTo(const Color& flat, float amount);  // fills towards one flat colour, 0..1
 };
 
