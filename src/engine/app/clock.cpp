@@ -1,8 +1,143 @@
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <optional>
+#include <vector>
+
+#include <fmt/format.h>
+
 #include "engine/app/modules.h"
+#include "engine/app/time.h"
+
+struct HoldState {
+  const Component* holder;
+  bool holding = true;
+};
+
+namespace {
+
+struct {
+  double game = 0, real = 0;
+  float delta = 0, realDelta = 0;
+  int frames = 0, steps = 0;
+  bool inStep = false;
+} g_clock;
+
+std::vector<std::shared_ptr<HoldState>> g_holds;
+
+void EndHoldsIf(auto test) {
+  std::erase_if(g_holds, [&](auto& hold) {
+    if (!test(*hold)) return false;
+    hold->holding = false;
+    return true;
+  });
+}
+
+}  // namespace
 
 namespace ClockModule {
-void Reset() {}
-void BeginFrame(float) {}
-void BeginStep() {}
-void EndStep() {}
+void Reset() {
+  g_clock = {};
+  EndHoldsIf([](auto&) { return true; });
+}
+
+void BeginFrame(float realSeconds) {
+  ++g_clock.frames;
+  g_clock.realDelta = realSeconds;
+  g_clock.real += realSeconds;
+  g_clock.delta = std::min(realSeconds, kLongestFrame) * Time::Scale();
+  g_clock.game += g_clock.delta;
+}
+
+void BeginStep() {
+  ++g_clock.steps;
+  g_clock.inStep = true;
+}
+void EndStep() { g_clock.inStep = false; }
+int StepCount() { return g_clock.steps; }
+double GameSeconds() { return g_clock.game; }
+
+void EndHolds(const Component* holder) {
+  EndHoldsIf([&](auto& hold) { return hold.holder == holder; });
+}
 }  // namespace ClockModule
+
+namespace Time {
+float Now() { return float(g_clock.game); }
+float Delta() { return g_clock.inStep ? kPhysicsStep : g_clock.delta; }
+double RealNow() { return g_clock.real; }
+float RealDelta() { return g_clock.realDelta; }
+int FrameCount() { return g_clock.frames; }
+float Scale() { return g_holds.empty() ? 1 : 0; }
+}  // namespace Time
+
+TimeHold::TimeHold(Component* holder) : m_state(std::make_shared<HoldState>(holder)) { g_holds.push_back(m_state); }
+TimeHold TimeHold::Now() { return TimeHold(nullptr); }
+TimeHold::TimeHold(TimeHold&&) noexcept = default;
+TimeHold& TimeHold::operator=(TimeHold&& other) noexcept {
+  std::swap(m_state, other.m_state);  // the new hold stands before the old one ends
+  other.Release();
+  return *this;
+}
+TimeHold::~TimeHold() { Release(); }
+
+void TimeHold::Release() {
+  if (auto mine = std::exchange(m_state, nullptr)) EndHoldsIf([&](auto& hold) { return &hold == mine.get(); });
+}
+bool TimeHold::Holding() const { return m_state && m_state->holding; }
+
+// --- The wall clock ---
+
+namespace {
+
+struct TestClock {
+  Ticks utc, localOffset;
+};
+std::optional<TestClock> g_testClock;
+
+constexpr Ticks kTicksPerDay = 86400 * kTicksPerSecond;
+constexpr std::chrono::sys_days kFirstDay = std::chrono::year(1) / 1 / 1;
+constexpr Ticks kUnixEpoch = -Ticks(kFirstDay.time_since_epoch().count()) * kTicksPerDay;
+
+Ticks LocalOffset(Ticks utc) {
+  std::time_t seconds = (utc - kUnixEpoch) / kTicksPerSecond;
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  return local.tm_gmtoff * kTicksPerSecond;
+}
+
+}  // namespace
+
+namespace WallClock {
+Ticks Utc() {
+  if (g_testClock) return g_testClock->utc;
+  using Tick = std::chrono::duration<Ticks, std::ratio<1, kTicksPerSecond>>;
+  return kUnixEpoch + std::chrono::floor<Tick>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+Ticks Local() {
+  auto utc = Utc();
+  return utc + (g_testClock ? g_testClock->localOffset : LocalOffset(utc));
+}
+
+double UnixSeconds() { return double(Utc() - kUnixEpoch) / kTicksPerSecond; }
+
+CalendarDay DayOf(Ticks ticks) {
+  std::chrono::year_month_day day(kFirstDay + std::chrono::days(ticks / kTicksPerDay));
+  return {int(day.year()), int(unsigned(day.month())), int(unsigned(day.day()))};
+}
+
+Ticks FromDay(CalendarDay day) {
+  using namespace std::chrono;
+  sys_days date = year(day.year) / day.month / day.day;
+  return (date - kFirstDay).count() * kTicksPerDay;
+}
+
+std::string DayStamp(Ticks ticks) {
+  auto day = DayOf(ticks);
+  return fmt::format("{:02}/{:02}/{:04}", day.month, day.day, day.year);
+}
+
+void SetForTest(Ticks utc, Ticks localOffset) { g_testClock = TestClock{utc, localOffset}; }
+void ResetForTest() { g_testClock.reset(); }
+}  // namespace WallClock

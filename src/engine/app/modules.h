@@ -3,12 +3,16 @@
 #include <string>
 
 #include "engine/app/app.h"
+#include "engine/app/task.h"
 
 namespace ClockModule {
 void Reset();
 void BeginFrame(float realSeconds);  // sets both frame times; game time is 0 while held
 void BeginStep();                    // Time::Delta reads as the step's length until EndStep
 void EndStep();
+int StepCount();
+double GameSeconds();                    // Time::Now in full precision
+void EndHolds(const Component* holder);  // when it was disabled or destroyed
 }  // namespace ClockModule
 
 namespace SceneModule {
@@ -31,6 +35,7 @@ bool SolvedPerFrame();
 
 namespace TaskModule {
 void Reset();
+void EndTasks(const Component* owner, Until until);  // its object was deactivated, or it was destroyed
 void RunAfterStep();
 void RunFrame();  // frames, seconds, conditions, answers
 void RunEndOfFrame();

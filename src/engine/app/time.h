@@ -1,8 +1,9 @@
 #pragma once
 // Clocks, and the holds that stop game time.
+#include <compare>
 #include <cstdint>
-
-#include "engine/base/ref.h"
+#include <memory>
+#include <string>
 
 class Component;
 
