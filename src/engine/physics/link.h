@@ -1,22 +1,23 @@
 #pragma once
 // What the scene tells physics, and what physics asks of the scene. Game code doesn't need this.
-#include "engine/base/math.h"
+#include <vector>
 
-class Component;
-class Object;
+#include "engine/scene/component.h"
 
-// Called by the scene, only for objects marked with SceneLink::MarkPhysical. They do little more than keep a note.
-namespace PhysicsLink {
-void Moved(Object* object);         // its world position, rotation or scale was written, on itself or on an ancestor
-void Reparented(Object* object);    // it or an ancestor got another parent
-void LayerChanged(Object* object);  // its own layer
-void Doomed(Component* component);  // inside the destroy call, for each component of the object
-}  // namespace PhysicsLink
+// Base of bodies and colliders. The scene calls these at once, on inactive objects too; they do little more than
+// keep a note.
+class PhysicsPart : public Component {
+ public:
+  virtual void PlaceWritten() {}   // game code changed the object's world position, rotation or scale, there or above
+  virtual void ParentWritten() {}  // the object or one above it has another parent
+  virtual void LayerWritten() {}   // the object's own layer
+  virtual void SwitchWritten() {}  // SwitchOn on this component
+  virtual void DestroyCalled() {}  // inside the destroy call: this component or its object goes
+};
 
 // Offered by the scene.
 namespace SceneLink {
-void MarkPhysical(Object* object);  // it carries a body or collider: physics wants the calls above
-// Writes a world pose that comes from the solver: same as SetPosition and SetRotation, but without Moved, neither
-// for the object nor for what is below it.
+const std::vector<PhysicsPart*>& PhysicsParts(const Object* object);  // in the order of its components
+// Writes a world pose that comes from the solver: like SetPosition and SetRotation, but nobody hears PlaceWritten.
 void PlaceFromPhysics(Object* object, Vec2 position, float degrees);
 }  // namespace SceneLink

@@ -1,5 +1,4 @@
 #include "engine/app/modules.h"
-#include "engine/physics/link.h"
 
 namespace PhysicsModule {
 void Reset() {}
@@ -9,10 +8,3 @@ void DeliverContacts() {}
 void DeliverForcedExits() {}
 bool SolvedPerFrame() { return false; }
 }  // namespace PhysicsModule
-
-namespace PhysicsLink {
-void Moved(Object*) {}
-void Reparented(Object*) {}
-void LayerChanged(Object*) {}
-void Doomed(Component*) {}
-}  // namespace PhysicsLink
