@@ -70,7 +70,10 @@ void ReadMember(const Json& from, std::string_view member, const std::function<v
   }
 }
 
-void LogDamage(std::string_view what, std::string_view problem) { LogWarning("{} is damaged: {}", what, problem); }
+void LogDamage(std::string_view what, std::string_view problem) {
+  if (problem.starts_with(" - ")) problem.remove_prefix(3);  // the record itself, not one of its members
+  LogWarning("{} is damaged: {}", what, problem);
+}
 
 std::optional<Json> ParseText(std::string_view text, std::string_view what) {
   if (text.find_first_not_of(" \t\r\n") == text.npos) return std::nullopt;

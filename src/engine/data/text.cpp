@@ -110,7 +110,7 @@ std::string ToUtf8(std::u32string_view text) {
       continue;
     }
     int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    result += static_cast<char>((0xf00 >> more & 0xff) | c >> 6 * more);
+    result += static_cast<char>((0xff00 >> (more + 1) & 0xff) | c >> 6 * more);
     while (more-- > 0) result += static_cast<char>(0x80 | (c >> 6 * more & 0x3f));
   }
   return result;

@@ -1,0 +1,111 @@
+#include "engine/data/store.h"
+
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <map>
+
+#include "engine/base/log.h"
+#include "engine/data/files.h"
+#include "engine/data/record.h"
+
+namespace {
+struct Save {
+  std::string file;  // empty: in memory only
+  std::map<std::string, Json, std::less<>> values;
+  bool changed = false;
+};
+Save s_save;
+
+template <class T>
+T Read(std::string_view key, T fallback) {
+  auto found = s_save.values.find(key);
+  if (found == s_save.values.end()) return fallback;
+  try {
+    ReadJson(found->second, fallback);
+  } catch (const BadData& bad) {
+    LogWarning("Store - {}", bad.In(key).what());
+  }
+  return fallback;
+}
+
+template <class T>
+void Write(std::string_view key, const T& value) {
+  Json json = WriteJson(value);
+  auto found = s_save.values.find(key);
+  if (found != s_save.values.end() && found->second == json) return;
+  s_save.values.insert_or_assign(std::string(key), std::move(json));
+  s_save.changed = true;
+}
+
+// Moves a file that was not understood out of the way of the next save.
+bool KeepBeside(const std::string& file) {
+  std::error_code error;
+  std::string copy = file + ".damaged";
+  for (int i = 2; std::filesystem::exists(copy, error); i++) copy = fmt::format("{}.damaged{}", file, i);
+  std::filesystem::rename(file, copy, error);
+  if (error)
+    LogWarning("Store - {} is damaged and can't be moved: nothing will be saved", file);
+  else
+    LogWarning("Store - {} is damaged; it is kept as {}", file, copy);
+  return !error;
+}
+
+// Takes what can be read; false when there was anything else.
+bool TakeValues(const std::string& text) {
+  const Json json = Json::parse(text, nullptr, false);
+  if (!json.is_object()) return false;
+  bool whole = true;
+  for (const auto& [key, value] : json.items()) {
+    if (value.is_number() || value.is_string())
+      s_save.values.emplace(key, value);
+    else
+      whole = false;
+  }
+  return whole;
+}
+}  // namespace
+
+namespace Store {
+int GetInt(std::string_view key, int fallback) { return Read(key, fallback); }
+float GetFloat(std::string_view key, float fallback) { return Read(key, fallback); }
+std::string GetText(std::string_view key, std::string_view fallback) { return Read(key, std::string(fallback)); }
+void SetInt(std::string_view key, int value) { Write(key, value); }
+void SetFloat(std::string_view key, float value) { Write(key, value); }
+void SetText(std::string_view key, std::string_view value) { Write(key, std::string(value)); }
+
+bool Has(std::string_view key) { return s_save.values.contains(key); }
+
+void Delete(std::string_view key) {
+  auto found = s_save.values.find(key);
+  if (found == s_save.values.end()) return;
+  s_save.values.erase(found);
+  s_save.changed = true;
+}
+
+void DeleteAll() {
+  s_save.changed |= !s_save.values.empty();
+  s_save.values.clear();
+}
+
+void Flush() {
+  if (!s_save.changed || s_save.file.empty()) return;
+  const Json json = Json::object_t(s_save.values.begin(), s_save.values.end());
+  if (WriteFile(s_save.file, json.dump(2, ' ', false, Json::error_handler_t::replace)))
+    s_save.changed = false;
+  else
+    LogWarning("Store - {} can't be written", s_save.file);
+}
+
+void Open(const std::string& file) {
+  s_save = {.file = file};
+  std::error_code error;
+  if (file.empty() || !std::filesystem::exists(file, error)) return;
+  const auto text = ReadFile(file);
+  if (text && TakeValues(*text)) return;
+  s_save.changed = true;
+  if (!KeepBeside(file)) s_save.file.clear();
+}
+
+void OpenInMemory() { s_save = {}; }
+}  // namespace Store

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/data/files.h"
+
+namespace fs = std::filesystem;
+
+class StoreTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    fs::remove_all(folder);
+    Store::Open(file);
+  }
+  void TearDown() override {
+    Store::OpenInMemory();
+    fs::remove_all(folder);
+  }
+  const fs::path folder = fs::temp_directory_path() / fmt::format("store-test-{}", getpid());
+  const std::string file = folder / "deep" / "save.json";
+};
+
+TEST_F(StoreTest, ValuesOutliveTheProgram) {
+  Store::SetInt("coins", -5);
+  Store::SetFloat("volume", 0.1f);
+  Store::SetFloat("whole", 3);
+  Store::SetText("name", "Nguyễn \"N\"");
+  Store::SetInt("gone", 1);
+  Store::Delete("gone");
+  Store::Flush();
+  Store::Open(file);
+  EXPECT_EQ(Store::GetInt("coins"), -5);
+  EXPECT_EQ(Store::GetFloat("volume"), 0.1f);
+  EXPECT_EQ(Store::GetFloat("whole"), 3);
+  EXPECT_EQ(Store::GetText("name"), "Nguyễn \"N\"");
+  EXPECT_FALSE(Store::Has("gone"));
+  EXPECT_EQ(Store::GetInt("gone", 9), 9);
+  EXPECT_EQ(Store::GetInt("name", 9), 9);  // another kind
+}
+
+TEST_F(StoreTest, DamagedSavesAreKeptBeside) {
+  for (std::string damage : {"", "{\"coins\": 5", "[]", "{\"coins\": 5, \"list\": []}"}) {
+    fs::remove_all(folder);
+    ASSERT_TRUE(WriteFile(file + ".damaged", "older"));
+    ASSERT_TRUE(WriteFile(file, damage));
+    Store::Open(file);
+    Store::SetInt("new", 1);
+    Store::Flush();
+    EXPECT_EQ(ReadFile(file + ".damaged"), "older");
+    EXPECT_EQ(ReadFile(file + ".damaged2"), damage);
+    Store::Open(file);
+    EXPECT_EQ(Store::GetInt("new"), 1);
+  }
+  EXPECT_EQ(Store::GetInt("coins"), 5);  // what could be read of the last one
+}
+
+TEST_F(StoreTest, AFailedWriteIsTriedAgain) {
+  Store::SetInt("coins", 5);
+  WriteFile(folder / "deep", "a file where the folder should be");
+  Store::Flush();
+  fs::remove(folder / "deep");
+  Store::Flush();
+  Store::Open(file);
+  EXPECT_EQ(Store::GetInt("coins"), 5);
+}
