@@ -1,7 +1,17 @@
 #include "engine/app/modules.h"
+#include "engine/data/catalogue.h"
+#include "engine/data/store.h"
 
 namespace DataModule {
-void Start(const std::string&, const std::string&) {}
-void Stop() {}
-void DeliverAnswers() {}
+void Start(const std::string& assets, const std::string& saveFile) {
+  Catalogue::Open(assets);
+  Store::Open(saveFile);
+}
+
+void Stop() {
+  Store::Flush();
+  Catalogue::Close();
+}
+
+void DeliverAnswers() { Catalogue::Advance(); }
 }  // namespace DataModule
