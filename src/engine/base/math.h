@@ -75,6 +75,7 @@ struct Bounds {
   bool Overlaps(const Bounds& o) const {  // touching counts
     return std::abs(o.center.x - center.x) <= half.x + o.half.x && std::abs(o.center.y - center.y) <= half.y + o.half.y;
   }
+  friend constexpr bool operator==(const Bounds&, const Bounds&) = default;
   static Bounds Between(Vec2 min, Vec2 max) { return {(min + max) / 2, (max - min) / 2}; }
   static Bounds Around(std::span<const Vec2> points);
 };

@@ -4,6 +4,8 @@
 // position are two readings of the same place.
 #include "engine/scene/component.h"
 
+class Camera;
+
 class Rect : public Component {
  public:
   Vec2 Anchored() const;  // the pivot's place, seen from the anchors
@@ -21,6 +23,8 @@ class Rect : public Component {
   Vec2 AnchorMax() const { return m_anchorMax; }
   void SetAnchors(Vec2 min, Vec2 max);  // keeps the anchored position
   void SetAnchor(Vec2 point) { SetAnchors(point, point); }
+  void SetAnchorMin(Vec2 min) { SetAnchors(min, m_anchorMax); }
+  void SetAnchorMax(Vec2 max) { SetAnchors(m_anchorMin, max); }
   Vec2 Pivot() const { return m_pivot; }
   void SetPivot(Vec2 pivot);
 
@@ -28,11 +32,23 @@ class Rect : public Component {
   Bounds WorldBounds() const;
   bool Contains(Vec2 world) const;  // right for turned ones too
 
+  void Created() override;
+  void Attached(Keep keep) override;
+
  private:
+  Vec2 AnchorPoint() const;
+  template <class F>
+  void Change(F&& change);  // of size, anchors or pivot: keeps the anchored position, takes the children along
+  void Fit();               // into the parent's rectangle
+  static void FitBelow(Object* parent);
+  static void FitAll(Object* top);
+
   Vec2 m_anchorMin{0.5f, 0.5f}, m_anchorMax{0.5f, 0.5f}, m_pivot{0.5f, 0.5f};
   Vec2 m_size{100, 100};
   Bounds m_frame;  // the parent's rectangle as last seen
 };
+
+constexpr float kCanvasHeight = 1080;
 
 // A canvas stands before the current camera and is scaled to fill its view; what lies on it is drawn over the level.
 class Canvas : public Component {
@@ -41,6 +57,11 @@ class Canvas : public Component {
   static float HeightScale();  // screen pixels ÷ canvas height
   static Vec2 Size();          // in canvas units
   static Bounds SafeArea();    // in pixels
+
+  void Created() override;
+  void Enabled() override;
+  void Disabled() override;
+  void Place();
 };
 
 class CanvasGroup : public Component {  // for its whole subtree
@@ -60,5 +81,12 @@ class Layout : public Component {
   int columns = 0;  // of a grid; 0: as many as fit
   bool fitToContent = false;
   Vec2 align{0.5f, 0.5f};
-  void Rebuild();  // now, not with the next frame
+  void Rebuild();       // now, not with the next frame
+  void RebuildLater();  // before the next drawing; changes of the children and the rectangle do this by themselves
+
+  void Enabled() override;
+  void ChildrenChanged() override;
+
+ private:
+  bool m_waiting = false;
 };

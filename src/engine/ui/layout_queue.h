@@ -1,0 +1,4 @@
+#pragma once
+namespace LayoutQueue {
+void Run();  // rebuilds the layouts that wait for it
+}
