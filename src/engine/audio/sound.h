@@ -11,14 +11,25 @@ class SoundSource : public Component {
   float hearingRange = 0;         // 0: heard everywhere; else fades to silence at that distance from the listener
   bool playsWhilePaused = false;  // ignores PauseSounds
 
-  void Play();
+  void Play();  // from the start; nothing without a clip or on an inactive object
   void Stop();
   void Pause();
   void Resume();
-  bool Playing() const;  // true while paused; false after the clip's length, also without a sound card
+  bool Playing() const { return m_playing; }  // true while paused; false after the clip's length, also without a card
+
+  void Disabled() override;
+  ~SoundSource() override;
+
+ private:
+  friend struct Mixer;
+  bool m_playing = false, m_paused = false;
+  bool m_started = false;  // on the sound card: not while its clip is being unpacked
+  float m_left = 0;        // seconds to the end
+  int m_channel = -1;      // of the mixer; none when it hasn't started or all were taken
 };
 
 class SoundListener : public Component {};  // the active one hears
 
+float LengthOf(const Sound& clip);  // seconds; 0 for none
 void PauseSounds(bool paused);
 void SetMasterVolume(float volume);

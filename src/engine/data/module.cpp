@@ -1,6 +1,7 @@
 #include "engine/app/modules.h"
 #include "engine/data/catalogue.h"
 #include "engine/data/store.h"
+#include "engine/data/web_worker.h"
 
 namespace DataModule {
 void Start(const std::string& assets, const std::string& saveFile) {
@@ -9,9 +10,13 @@ void Start(const std::string& assets, const std::string& saveFile) {
 }
 
 void Stop() {
+  Web::Stop();
   Store::Flush();
   Catalogue::Close();
 }
 
-void DeliverAnswers() { Catalogue::Advance(); }
+void DeliverAnswers() {
+  Catalogue::Advance();
+  Web::Advance();
+}
 }  // namespace DataModule

@@ -1,6 +1,7 @@
 #pragma once
-// Web requests. The answer comes on the main thread, never inside the call.
+// Web requests, http and https only. The answer comes on the main thread, never inside the call.
 #include <functional>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -12,7 +13,8 @@ struct WebRequest {
   std::string method = "GET";
   std::string body;
   std::vector<std::pair<std::string, std::string>> headers;
-  float timeout = 30;
+  float timeout = 30;                             // seconds for the whole request; 0: none
+  std::function<void(std::size_t)> onBytes = {};  // bytes so far, on the main thread whenever more have come
 };
 
 struct WebReply {
@@ -25,5 +27,7 @@ struct WebReply {
 Answer<WebReply> SendWeb(WebRequest request);  // dropping the last handle cancels it
 
 using FakeServer = std::function<WebReply(const WebRequest&)>;
-void SetFakeServer(FakeServer server);  // for tests
+void SetFakeServer(FakeServer server);  // for tests; none: the real network again
+
 bool NetworkReachable();
+void PretendNetwork(std::optional<bool> reachable);  // for tests; none: as it is

@@ -1,0 +1,65 @@
+#include "engine/audio/sound_data.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "engine/data/catalogue.h"
+
+namespace {
+constexpr int kRate = 44100, kChannels = 64, kBuffer = 1024;
+constexpr float kLong = 5;  // seconds
+
+enum class Device { Closed, Silent, Audible } s_device = Device::Closed;
+
+bool OpenDevice(const char* driver) {
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
+  return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer) == 0;
+}
+
+float ReadLength(const std::string& file) {
+  const std::unique_ptr<Mix_Music, void (*)(Mix_Music*)> music(Mix_LoadMUS(file.c_str()), Mix_FreeMusic);
+  const double length = music ? Mix_MusicDuration(music.get()) : 0;
+  if (length <= 0) throw std::runtime_error("not a sound");
+  return static_cast<float>(length);
+}
+
+std::shared_ptr<const SoundData> LoadSound(const std::string& file) {
+  if (s_device == Device::Closed) SoundDevice::Open(false);
+  return std::make_shared<const SoundData>(file);
+}
+const bool kLoadsSounds = AddLoader(LoadSound);
+}  // namespace
+
+SoundData::SoundData(const std::string& file) : m_length(ReadLength(file)) {
+  if (!SoundDevice::Audible()) return;
+  m_chunk = std::async(m_length > kLong ? std::launch::async : std::launch::deferred,
+                       [file] { return std::shared_ptr<Mix_Chunk>(Mix_LoadWAV(file.c_str()), Mix_FreeChunk); });
+  if (m_length <= kLong) m_chunk.wait();
+}
+
+Mix_Chunk* SoundData::Chunk() const {
+  const bool ready = m_chunk.valid() && m_chunk.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  return ready ? m_chunk.get().get() : nullptr;
+}
+
+namespace SoundDevice {
+void Open(bool audible) {
+  Close();
+  if (audible && OpenDevice("")) {
+    s_device = Device::Audible;
+    Mix_AllocateChannels(kChannels);
+    return;
+  }
+  if (audible) LogInfo("Sound - no sound card: {}", SDL_GetError());
+  if (OpenDevice("dummy")) s_device = Device::Silent;
+}
+
+void Close() {
+  if (s_device != Device::Closed) Mix_CloseAudio();
+  s_device = Device::Closed;
+}
+
+bool Audible() { return s_device == Device::Audible; }
+}  // namespace SoundDevice
