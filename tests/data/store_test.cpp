@@ -27,7 +27,6 @@ TEST_F(StoreTest, ValuesOutliveTheProgram) {
   Store::SetText("name", "Nguyễn \"N\"");
   Store::SetInt("gone", 1);
   Store::Delete("gone");
-  Store::Flush();
   Store::Open(file);
   EXPECT_EQ(Store::GetInt("coins"), -5);
   EXPECT_EQ(Store::GetFloat("volume"), 0.1f);
@@ -45,7 +44,7 @@ TEST_F(StoreTest, DamagedSavesAreKeptBeside) {
     ASSERT_TRUE(WriteFile(file, damage));
     Store::Open(file);
     Store::SetInt("new", 1);
-    Store::Flush();
+    Store::Close();
     EXPECT_EQ(ReadFile(file + ".damaged"), "older");
     EXPECT_EQ(ReadFile(file + ".damaged2"), damage);
     Store::Open(file);
@@ -55,11 +54,19 @@ TEST_F(StoreTest, DamagedSavesAreKeptBeside) {
 }
 
 TEST_F(StoreTest, AFailedWriteIsTriedAgain) {
+  auto flush = [this] {
+    Store::Flush();
+    for (int i = 0; i < 100 && !ReadFile(file); i++) {
+      Store::Advance();
+      usleep(1000);
+    }
+  };
   Store::SetInt("coins", 5);
   WriteFile(folder / "deep", "a file where the folder should be");
-  Store::Flush();
+  flush();
+  EXPECT_FALSE(ReadFile(file));
   fs::remove(folder / "deep");
-  Store::Flush();
+  flush();
   Store::Open(file);
   EXPECT_EQ(Store::GetInt("coins"), 5);
 }

@@ -11,11 +11,12 @@ void Start(const std::string& assets, const std::string& saveFile) {
 
 void Stop() {
   Web::Stop();
-  Store::Flush();
+  Store::Close();
   Catalogue::Close();
 }
 
 void DeliverAnswers() {
+  Store::Advance();
   Catalogue::Advance();
   Web::Advance();
 }

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <chrono>
 #include <filesystem>
+#include <future>
 #include <map>
 
 #include "engine/base/log.h"
@@ -13,9 +15,26 @@ namespace {
 struct Save {
   std::string file;  // empty: in memory only
   std::map<std::string, Json, std::less<>> values;
-  bool changed = false;
+  bool changed = false, wanted = false;  // wanted: to be written after this frame
+  std::future<bool> writing;             // beside the game
 };
 Save s_save;
+
+// Waits for the write under way, if any. What failed is tried again with the next flush.
+void EndWriting() {
+  if (!s_save.writing.valid() || s_save.writing.get()) return;
+  LogWarning("Store - {} can't be written", s_save.file);
+  s_save.changed = true;
+}
+
+void BeginWriting() {
+  s_save.wanted = false;
+  if (!s_save.changed || s_save.file.empty()) return;
+  s_save.changed = false;
+  const Json json = Json::object_t(s_save.values.begin(), s_save.values.end());
+  s_save.writing =
+      std::async(std::launch::async, WriteFile, s_save.file, json.dump(2, ' ', false, Json::error_handler_t::replace));
+}
 
 template <class T>
 T Read(std::string_view key, T fallback) {
@@ -88,17 +107,26 @@ void DeleteAll() {
   s_save.values.clear();
 }
 
-void Flush() {
-  if (!s_save.changed || s_save.file.empty()) return;
-  const Json json = Json::object_t(s_save.values.begin(), s_save.values.end());
-  if (WriteFile(s_save.file, json.dump(2, ' ', false, Json::error_handler_t::replace)))
-    s_save.changed = false;
-  else
-    LogWarning("Store - {} can't be written", s_save.file);
+void Flush() { s_save.wanted = true; }
+
+void Advance() {
+  const bool busy =
+      s_save.writing.valid() && s_save.writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  if (busy) return;
+  EndWriting();
+  if (s_save.wanted) BeginWriting();
+}
+
+void Close() {
+  EndWriting();
+  BeginWriting();
+  EndWriting();
+  s_save = {};
 }
 
 void Open(const std::string& file) {
-  s_save = {.file = file};
+  Close();
+  s_save.file = file;
   std::error_code error;
   if (file.empty() || !std::filesystem::exists(file, error)) return;
   const auto text = ReadFile(file);
@@ -107,5 +135,5 @@ void Open(const std::string& file) {
   if (!KeepBeside(file)) s_save.file.clear();
 }
 
-void OpenInMemory() { s_save = {}; }
+void OpenInMemory() { Close(); }
 }  // namespace Store

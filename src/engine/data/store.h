@@ -13,8 +13,10 @@ void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
-void Flush();  // to a temporary file, then renamed; also on pause and quit
+void Flush();  // writes to the file beside the game, once for all flushes of a frame; also done when the game ends
 
 void Open(const std::string& file);  // a file that can't be read counts as empty and is kept beside it
 void OpenInMemory();                 // for tests
+void Advance();                      // every frame
+void Close();                        // saves what has changed, and waits for it
 }  // namespace Store
