@@ -1,5 +1,6 @@
 #pragma once
 // The program's frame: one fixed order for play, tests and scripted runs.
+#include <stdexcept>
 #include <string>
 #include <string_view>
 

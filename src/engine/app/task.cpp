@@ -138,7 +138,6 @@ Wait Seconds(float seconds) { return {Wait::ForGameTime, seconds}; }
 Wait RealSeconds(float seconds) { return {Wait::ForRealTime, seconds}; }
 Wait NextStep() { return {Wait::ForStep}; }
 Wait EndOfFrame() { return {Wait::ForEndOfFrame}; }
-Wait WaitUntil(std::function<bool()> condition) { return {Wait::ForCondition, 0, std::move(condition)}; }
 
 Task::Pause Task::promise_type::await_transform(Wait wait) {
   if (wait.condition && wait.condition()) return {run, true};

@@ -13,12 +13,17 @@
 //
 // co_await takes a wait from the list below, another Task (run as a part of this one), an Answer (gives its result),
 // and everything with Running(): a TaskHandle, a Tween, a PlayingClip.
+//
+// GCC 12 copies some objects made inside a co_await expression byte by byte, and then destroys both: lambdas that
+// capture a Ref or text, and structs without a constructor. Name those in a line before. Where we can, the compiler
+// says so.
 #include <concepts>
 #include <coroutine>
 #include <exception>
 #include <functional>
 #include <memory>
 #include <optional>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -41,11 +46,16 @@ struct Wait {
 };
 Wait NextFrame();
 Wait Frames(int count);
-Wait Seconds(float seconds);                      // game time
-Wait RealSeconds(float seconds);                  // also while time is held
-Wait NextStep();                                  // after the next physics step
-Wait EndOfFrame();                                // after everything else, drawing included
-Wait WaitUntil(std::function<bool()> condition);  // tested at once, then once a frame
+Wait Seconds(float seconds);      // game time
+Wait RealSeconds(float seconds);  // also while time is held
+Wait NextStep();                  // after the next physics step
+Wait EndOfFrame();                // after everything else, drawing included
+template <class Condition>
+Wait WaitUntil(Condition&& condition) {  // tested at once, then once a frame
+  static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_copyable_v<Condition>,
+                "name this lambda in a line before the co_await");
+  return {Wait::ForCondition, 0, std::forward<Condition>(condition)};
+}
 
 // A handle to a running task; it stays "set" after its task ended.
 class TaskHandle {
@@ -191,16 +201,43 @@ struct Task::promise_type {
   Pause await_transform(Task part);
   template <class T>
   AnswerPause<T> await_transform(const Answer<T>& answer) {
-    auto state = answer.m_state;
-    return {await_transform(WaitUntil([state] { return state->Ready(); })), state};
+    auto ready = [state = answer.m_state] { return state->Ready(); };
+    return {await_transform(WaitUntil(ready)), answer.m_state};
   }
   template <std::copy_constructible T>
   requires requires(const T& thing) {
     { thing.Running() } -> std::same_as<bool>;
   }
   Pause await_transform(const T& thing) {
-    return await_transform(WaitUntil([thing] { return !thing.Running(); }));
+    auto over = [thing] { return !thing.Running(); };
+    return await_transform(WaitUntil(over));
   }
+};
+
+namespace detail {
+template <class T>
+constexpr bool kCapturingLambda = requires {
+  &T::operator();
+}
+&&!std::is_empty_v<T>;
+template <class R, class... A>
+constexpr bool kCapturingLambda<std::function<R(A...)>> = false;
+template <class T>
+constexpr bool kUnsafeInAwait = std::is_aggregate_v<T> && !std::is_trivially_copyable_v<T>;
+}  // namespace detail
+
+// Refuses tasks whose arguments would not live long enough. Tested in a function's body, as a lambda's class is not
+// complete before.
+template <class... Args>
+struct std::coroutine_traits<Task, Args...> {
+  struct promise_type : Task::promise_type {
+    promise_type() {
+      static_assert((!detail::kCapturingLambda<std::remove_cvref_t<Args>> && ...),
+                    "a lambda's captures end before its task: hand them over as arguments");
+      static_assert((!detail::kUnsafeInAwait<std::remove_cvref_t<Args>> && ...),
+                    "give this struct a constructor before it is handed to a task");
+    }
+  };
 };
 
 template <class T>
@@ -222,7 +259,7 @@ struct Answer<T>::State {
 template <class T>
 void Answer<T>::Source::Give(T value, std::function<void(T&)> unclaimed) const {
   if (auto state = m_state.lock()) {
-    state->value = std::move(value);
+    state->value.emplace(std::move(value));
     state->unclaimed = std::move(unclaimed);
   } else if (unclaimed) {
     unclaimed(value);

@@ -111,7 +111,8 @@ std::vector<Vec3> CatmullRom(std::span<const Vec3> points, int samplesPerSegment
 Vec3 CubicBezier(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, float t);
 
 // The start velocity of a throw from `from` to `to` under a downward pull of `gravity` (> 0).
-Vec2 ThrowWithSpeed(Vec2 from, Vec2 to, float speed, float gravity);      // the flatter arc; 45° when out of reach
-Vec2 ThrowWithApex(Vec2 from, Vec2 to, float apexHeight, float gravity);  // height above the higher end
+Vec2 ThrowWithSpeed(Vec2 from, Vec2 to, float speed, float gravity);  // the flatter arc; zero when out of reach
+// Peaks at that height above `to`. A start above the peak only falls.
+Vec2 ThrowWithApex(Vec2 from, Vec2 to, float apexHeight, float gravity);
 
 float RoundHalfEven(float v);
