@@ -15,6 +15,10 @@ struct WebRequest {
   std::vector<std::pair<std::string, std::string>> headers;
   float timeout = 30;                             // seconds for the whole request; 0: none
   std::function<void(std::size_t)> onBytes = {};  // bytes so far, on the main thread whenever more have come
+
+  // With a constructor it may be made inside a co_await expression, see task.h.
+  WebRequest(std::string url = {}, std::string method = "GET", std::string body = {})
+      : url(std::move(url)), method(std::move(method)), body(std::move(body)) {}
 };
 
 struct WebReply {
