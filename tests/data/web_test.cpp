@@ -76,11 +76,10 @@ TEST_F(WebTest, PostsAndReceives) {
   std::string sent;
   {
     TinyServer server("HTTP/1.1 404 Gone\r\nContent-Length: 5\r\n\r\nhello");
-    auto answer = SendWeb({.url = server.url,
-                           .method = "POST",
-                           .body = "{\"a\":1}",
-                           .headers = {{"Content-Type", "application/json"}},
-                           .onBytes = [&](std::size_t count) { bytes = count; }});
+    WebRequest request(server.url, "POST", "{\"a\":1}");
+    request.headers = {{"Content-Type", "application/json"}};
+    request.onBytes = [&](std::size_t count) { bytes = count; };
+    auto answer = SendWeb(request);
     EXPECT_FALSE(answer.Ready());
     ASSERT_TRUE(WaitFor([&] { return answer.Ready(); }));
     reply = answer.Take();
@@ -98,7 +97,7 @@ TEST_F(WebTest, PostsAndReceives) {
 TEST_F(WebTest, DroppingTheAnswerHangsUp) {
   TinyServer server("", true);
   {
-    auto answer = SendWeb({.url = server.url});
+    auto answer = SendWeb(server.url);
     ASSERT_TRUE(WaitFor([&] { return server.asked.load(); }));
     EXPECT_FALSE(answer.Ready());
   }
@@ -107,7 +106,7 @@ TEST_F(WebTest, DroppingTheAnswerHangsUp) {
 
 TEST_F(WebTest, OnlyHttpIsSpoken) {
   for (std::string url : {"file:///etc/hostname", "http://127.0.0.1:1/", "nonsense://x", ""}) {
-    auto answer = SendWeb({.url = url});
+    auto answer = SendWeb(url);
     ASSERT_TRUE(WaitFor([&] { return answer.Ready(); })) << url;
     EXPECT_EQ(answer.Take().status, 0) << url;
     EXPECT_NE(answer.Take().error, "") << url;
@@ -116,7 +115,7 @@ TEST_F(WebTest, OnlyHttpIsSpoken) {
 
 TEST_F(WebTest, AFakeServerAnswersInTheNextFrame) {
   SetFakeServer([](const WebRequest& request) { return WebReply{200, "you asked " + request.url, ""}; });
-  auto answer = SendWeb({.url = "https://board/1"});
+  auto answer = SendWeb(WebRequest("https://board/1"));
   EXPECT_FALSE(answer.Ready());
   Frame();
   ASSERT_TRUE(answer.Ready());
