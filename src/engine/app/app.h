@@ -22,9 +22,13 @@ class App {
   void Step(float seconds, bool draw = true);  // one whole frame of that length
   int Play();                                  // until the window closes; the exit code
   bool Ended() const;                          // Quit was called
-  void Screenshot(const std::string& file);     // draws now; a PNG
+  void Screenshot(const std::string& file);    // draws now; a PNG
   static void Quit(int exitCode = 0);
   static void SetPaused(bool paused);  // tells AppPaused once per change
+
+ private:
+  void RunPhysics();
+  float m_unsolved = 0;  // game seconds that physics has still to go through
 };
 
 struct NoDisplay : std::runtime_error {

@@ -17,6 +17,7 @@ void EndHolds(const Component* holder);  // when it was disabled or destroyed
 
 namespace SceneModule {
 void Reset();           // destroys everything, kept objects too
+void DeliverObjects();  // those of InstantiateLater
 void RunStarted();      // pending Started hooks
 void RunPhysicsStep();  // PhysicsStep hooks
 void RunFrame();

@@ -1,6 +1,7 @@
 #pragma once
 // Event<Args...>: listeners in order of registration. Raising takes a snapshot:
 // who joins during a raise hears the next one, who leaves during a raise still hears this one.
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -8,12 +9,13 @@
 class Component;
 
 namespace detail {
-// What a component must undo when it goes; see Component::Listening.
+// Something that ends with a component: event listeners, tasks, time holds.
 struct Subscriptions {
   virtual ~Subscriptions() = default;
+  // After the owner's Disabled hook with `onlyWhileEnabled`, after its Destroyed hook without.
   virtual void Drop(const Component* owner, bool onlyWhileEnabled) = 0;
 };
-void Remember(Component* owner, std::weak_ptr<Subscriptions> list);
+void Remember(Component* owner, const std::shared_ptr<Subscriptions>& list);  // remembering twice is harmless
 }  // namespace detail
 
 template <class... Args>

@@ -9,7 +9,8 @@
 enum class LogLevel { Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text);
-int LogCount(LogLevel level);  // since the start, or since ResetLogCounts
+void OpenLogFile(const std::string& file);  // until then only standard error is written
+int LogCount(LogLevel level);               // since the start, or since ResetLogCounts
 void ResetLogCounts();
 void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);  // tests look for expected lines
 

@@ -8,7 +8,9 @@
 // keep a note.
 class PhysicsPart : public Component {
  public:
-  virtual void PlaceWritten() {}   // game code changed the object's world position, rotation or scale, there or above
+  // Game code changed the object's world position, rotation or scale, there or above. Told once: keep the note until
+  // you read the object's place, for only then the next write is told.
+  virtual void PlaceWritten() {}
   virtual void ParentWritten() {}  // the object or one above it has another parent
   virtual void LayerWritten() {}   // the object's own layer
   virtual void SwitchWritten() {}  // SwitchOn on this component

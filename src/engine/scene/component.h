@@ -1,19 +1,25 @@
 #pragma once
 // The base of everything that sits on an object. Override the hooks you need (public, so that the
 // registry sees them) and call the base class's hook first. A hook you don't override costs nothing.
+#include <memory>
 #include <vector>
 
 #include "engine/app/task.h"
 #include "engine/base/event.h"
 #include "engine/base/ref.h"
+#include "engine/scene/class_info.h"
 #include "engine/scene/object.h"
 
 class Collider;
 struct Collision;
+struct FirstCall;
 
 class Component : public Tracked {
  public:
-  Object* const object = nullptr;  // set before any hook runs, never changes
+  Component();
+  ~Component() override;
+
+  Object* const object;  // already there in constructors
 
   // --- Life ---
   virtual void Created() {}    // once, when first active; the whole template is built and linked by then
@@ -53,7 +59,7 @@ class Component : public Tracked {
   virtual void AppQuit() {}
 
   // Switched off alone, a component loses its frame and step hooks but hears contacts and messages.
-  bool SwitchedOn() const;
+  bool SwitchedOn() const { return m_on; }
   void SwitchOn(bool on);
   bool ActiveAndOn() const { return SwitchedOn() && object->ActiveInHierarchy(); }
 
@@ -65,4 +71,96 @@ class Component : public Tracked {
   // Runs a task at once up to its first wait. By default it ends when the object is deactivated.
   TaskHandle Run(Task task, Until until = Until::Deactivated);
   void StopTasks();  // all tasks of this component
+
+  const ClassInfo& Class() const { return *m_class; }
+  std::uint64_t Serial() const { return m_serial; }  // in order of creation
+
+ private:
+  friend class Object;
+  friend class SceneState;
+  friend class TreeCopy;
+  friend class Template;
+  friend void detail::Remember(Component*, const std::shared_ptr<detail::Subscriptions>&);
+
+  void DropSubscriptions(bool onlyWhileEnabled);
+
+  struct Birth {
+    Object* object;
+    const ClassInfo* info;
+  };
+  static inline Birth s_birth;  // what the next constructor takes up
+
+  bool Awake() const { return m_enabled && m_started && m_on && !Doomed(); }
+
+  const ClassInfo* const m_class;
+  const std::uint64_t m_serial;
+  std::vector<std::weak_ptr<detail::Subscriptions>> m_subscriptions;
+  std::unique_ptr<std::vector<FirstCall>> m_firstCalls;  // named by the template, run once after Created
+  std::uint8_t m_listed = 0;                             // in which of the scene's hook lists it stands
+  bool m_on = true;
+  bool m_created = false, m_enabled = false, m_started = false, m_startPending = false;
 };
+
+// --- Look-ups on an object ---
+
+// The component as a T, or none. T may also be an interface that isn't a component itself.
+template <class T>
+T* As(Component* component) {
+  if constexpr (std::is_same_v<T, Component>) {
+    return component;
+  } else {
+    if constexpr (std::is_base_of_v<Component, T>) {
+      const ClassInfo& wanted = ClassOf<T>();
+      if (wanted.Registered())
+        return component && component->Class().IsA(wanted) ? static_cast<T*>(component) : nullptr;
+    }
+    return dynamic_cast<T*>(component);
+  }
+}
+
+template <class T>
+T* Object::Get() const {
+  for (Component* component : m_components)
+    if (T* found = As<T>(component)) return found;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Object::GetAll() const {
+  std::vector<T*> all;
+  for (Component* component : m_components)
+    if (T* found = As<T>(component)) all.push_back(found);
+  return all;
+}
+
+template <class T>
+T* Object::GetInParents() const {
+  for (const Object* object = this; object; object = object->Parent())
+    if (T* found = object->Get<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+T* Object::GetInChildren(bool inactiveToo) const {
+  if (!inactiveToo && !m_activeHere) return nullptr;
+  if (T* found = Get<T>()) return found;
+  for (const Object* child : m_children)
+    if (T* found = child->GetInChildren<T>(inactiveToo)) return found;
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Object::GetAllInChildren(bool inactiveToo) const {
+  if (!inactiveToo && !m_activeHere) return {};
+  std::vector<T*> all = GetAll<T>();
+  for (const Object* child : m_children) {
+    auto below = child->GetAllInChildren<T>(inactiveToo);
+    all.insert(all.end(), below.begin(), below.end());
+  }
+  return all;
+}
+
+template <class T>
+T* Object::Add() {
+  return static_cast<T*>(AddComponent(ClassOf<T>()));
+}

@@ -1,13 +1,24 @@
 #pragma once
 // An Object is a named place in the scene tree: a transform, a tag, a layer and components.
+#include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/base/math.h"
 #include "engine/base/ref.h"
+#include "engine/scene/tag.h"
 
+class ClassInfo;
 class Component;
+class PhysicsPart;
+class Object;
+
+namespace SceneLink {
+const std::vector<PhysicsPart*>& PhysicsParts(const Object* object);
+void PlaceFromPhysics(Object* object, Vec2 position, float degrees);
+}  // namespace SceneLink
 
 enum class Keep { World, Local };  // what stays the same when an object gets a new parent
 
@@ -15,23 +26,25 @@ class Object final : public Tracked {
  public:
   const int id;  // unique, never reused
   std::string name;
-  std::string tag;
+  Tag tag{this};
 
-  int Layer() const;
+  ~Object() override;
+
+  int Layer() const { return m_layer; }
   void SetLayer(int layer);
 
   // --- Activity ---
-  bool Active() const;             // its own flag
-  bool ActiveInHierarchy() const;  // its own and all its ancestors'
-  void SetActive(bool active);     // the first activation creates the components inside this call
+  bool Active() const { return m_active; }                 // its own flag
+  bool ActiveInHierarchy() const { return m_activeHere; }  // its own and all its ancestors'
+  void SetActive(bool active);  // the first activation creates the components inside this call
 
   // --- Place in the tree ---
   Object* Parent() const;
-  void SetParent(Object* parent, Keep keep = Keep::World);  // none: the scene's root
-  bool IsUnder(const Object* ancestor) const;               // an object is under itself
-  const std::vector<Object*>& Children() const;
-  Object* Child(int index) const;             // none when there is no such child
-  Object* Find(std::string_view path) const;  // "a/b/c", inactive ones too
+  void SetParent(Object* parent, Keep keep = Keep::World);      // none: the scene's root
+  bool IsUnder(const Object* ancestor) const;                   // an object is under itself
+  std::vector<Object*> Children() const { return m_children; }  // a copy: children may go while you look at them
+  Object* Child(int index) const;                               // none when there is no such child
+  Object* Find(std::string_view path) const;                    // "a/b/c", inactive ones too
   int SiblingIndex() const;
   void SetSiblingIndex(int index);  // drawing order among siblings; clamped
   void SetFirst() { SetSiblingIndex(0); }
@@ -50,28 +63,84 @@ class Object final : public Tracked {
   std::vector<T*> GetAllInChildren(bool inactiveToo = false) const;
   template <class T>
   T* Add();  // created and enabled before the call returns, if the object is active
-  const std::vector<Component*>& Components() const;
+  std::vector<Component*> Components() const { return m_components; }
 
   // --- Transform: 2D with a kept z; rotation in degrees about z ---
-  Vec3 Position() const;
+  Vec3 Position() const { return WorldPose().position; }
   void SetPosition(Vec2 position);  // keeps z
   void SetPosition(const Vec3& position);
-  Vec3 LocalPosition() const;
+  Vec3 LocalPosition() const { return m_position; }
   void SetLocalPosition(Vec2 position);
   void SetLocalPosition(const Vec3& position);
-  float Rotation() const;  // in [0, 360)
+  float Rotation() const { return WorldPose().rotation; }  // in [0, 360)
   void SetRotation(float degrees);
-  float LocalRotation() const;
+  float LocalRotation() const { return m_rotation; }
   void SetLocalRotation(float degrees);
-  Vec2 Scale() const;  // the world scale; may be negative or zero
-  Vec2 LocalScale() const;
+  Vec2 Scale() const { return WorldPose().scale; }  // the world scale; may be negative or zero
+  Vec2 LocalScale() const { return m_scale; }
   void SetLocalScale(Vec2 scale);
   void SetLocalScale(float scale) { SetLocalScale({scale, scale}); }
-  Vec2 Right() const;  // these two follow the rotation and are never mirrored
-  Vec2 Up() const;
+  Vec2 Right() const { return WorldPose().right; }  // these two follow the rotation and are never mirrored
+  Vec2 Up() const { return {-Right().y, Right().x}; }
   Vec3 ToWorld(const Vec3& local) const;
   Vec3 ToLocal(const Vec3& world) const;
   Vec2 ToWorld(Vec2 local) const { return ToWorld(Vec3(local)); }
   Vec2 ToLocal(Vec2 world) const { return ToLocal(Vec3(world, Position().z)); }
   void RotateAround(Vec2 center, float degrees);
+
+ private:
+  friend class SceneState;  // runs the objects
+  friend class TreeCopy;
+  friend class Template;
+  friend const std::vector<PhysicsPart*>& SceneLink::PhysicsParts(const Object*);
+  friend void SceneLink::PlaceFromPhysics(Object*, Vec2, float);
+  friend unsigned PoseVersion(const Object&);  // these are for the other parts of the engine, see internal.h
+  friend int PlaceInHierarchy(const Object&);
+  friend const std::vector<Object*>& ChildrenOf(const Object&);
+
+  struct Pose {
+    Vec3 position;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    Vec2 right{1, 0};
+
+    Vec2 Turn(Vec2 v) const { return {v.x * right.x - v.y * right.y, v.x * right.y + v.y * right.x}; }
+    Vec2 TurnBack(Vec2 v) const { return {v.x * right.x + v.y * right.y, v.y * right.x - v.x * right.y}; }
+    bool Mirrored() const { return (scale.x < 0) != (scale.y < 0); }
+  };
+
+  explicit Object(std::string name);
+  const Pose& WorldPose() const {
+    if (m_poseStale) UpdateWorldPose();
+    return m_pose;
+  }
+  void UpdateWorldPose() const;
+  Vec3 LocalFor(const Vec3& world) const;
+  float LocalFor(float degrees) const;
+  void PoseChanged(bool tellPhysics = true);
+  Component* Attach(const ClassInfo& info);
+  Component* AddComponent(const ClassInfo& info);
+
+  // Owned here: also what was destroyed, until the end of the frame.
+  std::vector<std::unique_ptr<Component>> m_owned;
+  std::vector<Component*> m_components;
+  std::vector<PhysicsPart*> m_physicsParts;  // those of the components that want to hear of writes
+  Object* m_parent = nullptr;                // the scene's root is a hidden object
+  std::vector<Object*> m_children;
+  std::size_t m_slot = 0;  // among the scene's objects
+
+  Vec3 m_position;
+  float m_rotation = 0;
+  Vec2 m_scale{1, 1};
+  mutable Pose m_pose;
+  mutable unsigned m_poseVersion = 0;
+  mutable bool m_poseStale = true;  // then so are those of all descendants
+  mutable bool m_poseTold = false;  // physics knows, also of all descendants, until somebody reads the pose
+
+  bool m_active = true;
+  bool m_activeHere = false;
+  bool m_running = false;  // part of the scene, not of a template
+  bool m_kept = false;
+  std::uint8_t m_layer = 0;
+  mutable int m_order = 0;
 };

@@ -10,21 +10,19 @@
 // Fields may be bool, int, float, text, enums, vectors, colours, Ease, Curve, LayerMask, ContactFilter, Ref<Object>,
 // Ref<AnyComponent>, AssetRef, BoundCall, records, and vectors of these. The fields and methods of the
 // base class count too. A method takes nothing or one argument (see Value).
-#include <functional>
-#include <span>
+//
+// Private state behind setters: builder.Property("radius", &CircleCollider::Radius, &CircleCollider::SetRadius);
+// Abstract classes that others derive from are registered too.
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/foreach.h"
+#include "engine/scene/class_builder.h"
 #include "engine/scene/component.h"
 #include "engine/scene/value.h"
 
-class ClassInfo;  // what the registry knows of one class
-
 const ClassInfo* FindClass(std::string_view name);
-
-template <class T, class Base>
-class ClassBuilder;  // Field(name, member), Method(name, method)
 
 #define COMPONENT(Type, Base)                                                                                  \
   namespace {                                                                                                  \
@@ -44,13 +42,4 @@ class ClassBuilder;  // Field(name, member), Method(name, method)
 // Calls the method on every component of that active object that registered it, switched off or not.
 // A receiver whose parameter is of another kind is skipped. False when nobody received it.
 bool Send(Object* target, std::string_view method, const Value& argument = {});
-
-// A call fixed in data: buttons, timelines, clip events. Works on inactive objects too.
-struct BoundCall {
-  Ref<Component> target;
-  std::string method;
-  Value argument;
-  void operator()() const;
-};
-using BoundCalls = std::vector<BoundCall>;
-void CallAll(const BoundCalls& calls);
+bool Call(Component& target, std::string_view method, const Value& argument = {});  // just this one, active or not

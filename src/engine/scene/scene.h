@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/app/task.h"
+#include "engine/scene/component.h"
 #include "engine/scene/object.h"
 
 class Template;  // a parsed object file, see template.h
@@ -36,7 +37,26 @@ bool LevelIsLeaving(const Object* object);  // its parent goes too: no replaceme
 template <class T>
 T* FindFirst();
 template <class T>
-std::vector<T*> FindAll();
+std::vector<T*> FindAll();  // derived classes too; also those whose Started is still to come
 Object* FindTagged(std::string_view tag);
 std::vector<Object*> FindAllTagged(std::string_view tag);
 Object* FindObject(std::string_view name);
+
+// --- How finding by class works ---
+
+std::vector<Component*> FindComponents(const ClassInfo& info);
+
+template <class T>
+std::vector<T*> FindAll() {
+  constexpr bool isComponent = std::is_base_of_v<Component, T>;
+  std::vector<T*> all;
+  for (Component* component : FindComponents(isComponent ? ClassOf<T>() : ClassOf<Component>()))
+    if (T* found = As<T>(component)) all.push_back(found);
+  return all;
+}
+
+template <class T>
+T* FindFirst() {
+  auto all = FindAll<T>();
+  return all.empty() ? nullptr : all.front();
+}

@@ -1,0 +1,143 @@
+#include "engine/app/app.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <optional>
+#include <thread>
+
+#include "engine/app/modules.h"
+#include "engine/app/time.h"
+#include "engine/data/store.h"
+#include "engine/scene/internal.h"
+#include "engine/scene/scene.h"
+
+namespace {
+std::optional<int> s_exitCode;
+bool s_paused = false;
+int s_frameCap = 60;
+
+void TellAll(Hook hook, std::string_view name, const std::function<void(Component&)>& call) {
+  for (Component* component : FindAll<Component>())
+    if (component->Class().Has(hook) && !component->Doomed()) RunGuarded(*component, name, call);
+}
+
+void RunOneStep(bool solve) {
+  SceneModule::RunStarted();
+  ClockModule::BeginStep();
+  PhysicsModule::WritePoses();
+  SceneModule::RunPhysicsStep();
+  SceneModule::RunStarted();  // what the hooks made may be touched by this very solve
+  if (solve) {
+    PhysicsModule::Solve(kPhysicsStep);
+    PhysicsModule::DeliverContacts();
+  }
+  TaskModule::RunAfterStep();
+  ClockModule::EndStep();
+}
+
+void SolveWholeFrame() {
+  SceneModule::RunStarted();
+  PhysicsModule::WritePoses();
+  PhysicsModule::Solve(Time::Delta());
+  ClockModule::BeginStep();
+  PhysicsModule::DeliverContacts();
+  ClockModule::EndStep();
+}
+
+void EndDestroyed() {
+  PhysicsModule::DeliverForcedExits();
+  SceneModule::RunDestroys();
+}
+}  // namespace
+
+App::App(const AppOptions& options) {
+  s_exitCode.reset();
+  s_paused = false;
+  ClockModule::Reset();
+  DataModule::Start(options.assets, options.saveFile);
+  RenderModule::Start(options);
+  SoundModule::Start(options.window);
+}
+
+App::~App() {
+  TellAll(Hook::AppQuit, "AppQuit", [](Component& c) { c.AppQuit(); });
+  SceneModule::Reset();
+  TaskModule::Reset();
+  TweenModule::Reset();
+  AnimationModule::Reset();
+  PhysicsModule::Reset();
+  CameraModule::Reset();
+  InterfaceModule::Reset();
+  InputModule::Reset();
+  SoundModule::Stop();
+  RenderModule::Stop();
+  DataModule::Stop();
+}
+
+void App::Step(float seconds, bool draw) {
+  ClockModule::BeginFrame(seconds);
+  RunPhysics();
+
+  InputModule::BeginFrame();
+  InputModule::DeliverPointers();
+  SceneModule::RunStarted();
+  SceneModule::RunFrame();
+
+  TweenModule::Advance();
+  AnimationModule::Advance();
+
+  DataModule::DeliverAnswers();
+  SceneModule::DeliverObjects();
+  TaskModule::RunFrame();
+
+  SceneModule::RunLateFrame();
+  CameraModule::MoveRig();
+  InterfaceModule::PlaceCanvas();
+  SoundModule::Advance();
+
+  EndDestroyed();
+  if (draw) RenderModule::Draw();
+  TaskModule::RunEndOfFrame();
+  EndDestroyed();
+}
+
+// Steps of fixed length; what is left of the frame waits for the next one. A hold begun in a step stops the others.
+void App::RunPhysics() {
+  m_unsolved = std::min(m_unsolved + Time::Delta(), kLongestFrame);
+  while (m_unsolved >= kPhysicsStep && Time::Scale() > 0) {
+    m_unsolved -= kPhysicsStep;
+    RunOneStep(!PhysicsModule::SolvedPerFrame());
+  }
+  if (PhysicsModule::SolvedPerFrame() && Time::Delta() > 0) SolveWholeFrame();
+}
+
+int App::Play() {
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  while (!s_exitCode) {
+    auto now = Clock::now();
+    Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+    int perSecond = std::min(s_frameCap, std::max(Screen::RefreshRate(), 1));
+    std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / perSecond));
+  }
+  return *s_exitCode;
+}
+
+bool App::Ended() const { return s_exitCode.has_value(); }
+
+void App::Screenshot(const std::string& file) {
+  RenderModule::Draw();
+  RenderModule::SaveScreenshot(file);
+}
+
+void App::Quit(int exitCode) { s_exitCode = exitCode; }
+
+void App::SetPaused(bool paused) {
+  if (std::exchange(s_paused, paused) == paused) return;
+  TellAll(Hook::AppPaused, "AppPaused", [paused](Component& c) { c.AppPaused(paused); });
+  if (paused) Store::Flush();
+}
+
+void Screen::CapFrames(int perSecond) { s_frameCap = std::clamp(perSecond, 1, 60); }

@@ -1,0 +1,42 @@
+#include "engine/base/log.h"
+
+#include <array>
+#include <cstdio>
+#include <memory>
+
+namespace {
+struct Level {
+  const char* prefix;
+  int count = 0;
+};
+std::array<Level, 3> s_levels{{{""}, {"Warning: "}, {"Error: "}}};
+std::function<void(LogLevel, std::string_view)> s_listener;
+
+struct CloseFile {
+  void operator()(std::FILE* file) const { std::fclose(file); }
+};
+std::unique_ptr<std::FILE, CloseFile> s_file;
+
+Level& Of(LogLevel level) { return s_levels[static_cast<std::size_t>(level)]; }
+}  // namespace
+
+void WriteLog(LogLevel level, std::string_view text) {
+  ++Of(level).count;
+  std::string line = fmt::format("{}{}\n", Of(level).prefix, text);
+  std::fwrite(line.data(), 1, line.size(), stderr);
+  if (s_file) {
+    std::fwrite(line.data(), 1, line.size(), s_file.get());
+    std::fflush(s_file.get());
+  }
+  if (s_listener) s_listener(level, text);
+}
+
+void OpenLogFile(const std::string& file) { s_file.reset(std::fopen(file.c_str(), "w")); }
+
+int LogCount(LogLevel level) { return Of(level).count; }
+
+void ResetLogCounts() {
+  for (Level& level : s_levels) level.count = 0;
+}
+
+void SetLogListener(std::function<void(LogLevel, std::string_view)> listener) { s_listener = std::move(listener); }

@@ -1,0 +1,45 @@
+#pragma once
+// What the other parts of the engine need from the scene, and game code doesn't. For physics see physics/link.h.
+#include <exception>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/component.h"
+
+// --- Looking at objects (drawing) ---
+unsigned PoseVersion(const Object& object);  // another number whenever the pose in the world may be another one
+unsigned HierarchyVersion();                 // another number whenever objects came, went or changed places
+int PlaceInHierarchy(const Object& object);  // parents before children, siblings in order; good for one version
+const std::vector<Object*>& RootObjects();   // all without a parent, in order
+const std::vector<Object*>& ChildrenOf(const Object& object);  // without the copy that Children() makes
+
+// --- Calling hooks ---
+std::vector<const ClassInfo*> AllClasses();
+
+void LogFailure(const Component& component, std::string_view hook, const std::exception& failure);
+
+// What a hook throws is logged with the component's name, and the frame goes on.
+template <class F>
+void RunGuarded(Component& component, std::string_view hook, F&& call) {
+  try {
+    call(component);
+  } catch (const std::exception& failure) {
+    LogFailure(component, hook, failure);
+  }
+}
+
+// For the hooks that inactive objects hear too.
+template <class F>
+void TellArrangers(Object& object, Hook hook, std::string_view name, F&& call) {
+  for (Component* component : object.Components())
+    if (component->Class().Has(hook)) RunGuarded(*component, name, call);
+}
+
+// Calls the hook on all components of an active object that override it:
+//   Tell(object, Hook::AreaEntered, "AreaEntered", [&](Component& c) { c.AreaEntered(other); });
+template <class F>
+void Tell(Object& object, Hook hook, std::string_view name, F&& call) {
+  if (object.Doomed() || !object.ActiveInHierarchy()) return;
+  for (Component* component : object.Components())
+    if (component->Class().Has(hook) && !component->Doomed()) RunGuarded(*component, name, call);
+}
