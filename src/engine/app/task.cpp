@@ -4,12 +4,12 @@
 
 #include "engine/app/modules.h"
 #include "engine/base/log.h"
-#include "engine/scene/component.h"
+#include "engine/scene/internal.h"
 
 // One started task together with the tasks that it awaits as its parts.
 struct TaskRun {
   Task::Code current;  // the innermost part; its callers stand behind it
-  const Component* owner = nullptr;
+  Component* owner = nullptr;
   Until until = Until::Destroyed;
   Wait wait{};
   int waitingSince = 0;  // frame or physics step
@@ -42,10 +42,6 @@ void Free(TaskRun& run) {
 void Stop(TaskRun& run) {
   run.stopped = true;
   if (!run.executing) Free(run);
-}
-
-void LogFailure(const TaskRun& run, const char* what) {
-  LogError("A task of {} failed: {}", run.owner ? run.owner->object->name : "the program", what);
 }
 
 // Takes the result of a part that is done back to its caller; false when the whole task is done.
@@ -99,14 +95,14 @@ bool WaitIsOver(TaskRun& run) {
 void Advance(TaskRun& run) {
   try {
     if (!run.waiting || WaitIsOver(run)) Resume(run);
-    return;
-  } catch (const std::exception& e) {
-    LogFailure(run, e.what());
-  } catch (...) {
-    LogFailure(run, "unknown exception");
+  } catch (const std::exception& failure) {
+    if (run.owner)
+      LogFailure(*run.owner, "task", failure);
+    else
+      LogError("A task failed: {}", failure.what());
+    run.executing = false;
+    Free(run);
   }
-  run.executing = false;
-  Free(run);
 }
 
 // Resumes those whose wait is of the given kinds and over. A task started meanwhile has its turn in the next pass.
@@ -119,7 +115,7 @@ void RunPass(int now, Test isMine) {
   std::erase_if(g_runs, [](const auto& run) { return run->stopped && !run->executing; });
 }
 
-TaskHandle Start(Task task, const Component* owner, Until until) {
+TaskHandle Start(Task task, Component* owner, Until until) {
   auto run = std::make_shared<TaskRun>();
   run->current = task.Release();
   run->current.promise().run = run.get();
@@ -171,6 +167,7 @@ TaskHandle Component::Run(Task task, Until until) {
     LogWarning("A task was not started: {} is not active", object->name);
     return {};
   }
+  m_ranTasks = true;
   return Start(std::move(task), this, until);
 }
 

@@ -98,6 +98,7 @@ class Component : public Tracked {
   std::unique_ptr<std::vector<FirstCall>> m_firstCalls;  // named by the template, run once after Created
   std::uint8_t m_listed = 0;                             // in which of the scene's hook lists it stands
   bool m_on = true;
+  bool m_ranTasks = false;  // spares all others the search for theirs
   bool m_created = false, m_enabled = false, m_started = false, m_startPending = false;
 };
 

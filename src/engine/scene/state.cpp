@@ -131,7 +131,7 @@ void SceneState::Disable(Component& component) {
   if (!std::exchange(component.m_enabled, false)) return;
   m_anyAsleep = true;
   RunGuarded(component, "Disabled", [](Component& c) { c.Disabled(); });
-  TaskModule::EndTasks(&component, Until::Deactivated);
+  if (component.m_ranTasks) TaskModule::EndTasks(&component, Until::Deactivated);
   ClockModule::EndHolds(&component);
   component.DropSubscriptions(true);
 }
@@ -254,7 +254,8 @@ void SceneState::RunDestroyed() {
     for (Component* component : going) Disable(*component);
     for (Component* component : going) {
       if (component->m_created) RunGuarded(*component, "Destroyed", [](Component& c) { c.Destroyed(); });
-      TaskModule::EndTasks(component, Until::Destroyed);
+      if (component->m_ranTasks) TaskModule::EndTasks(component, Until::Destroyed);
+      ClockModule::EndHolds(component);
       component->DropSubscriptions(false);
     }
   }
