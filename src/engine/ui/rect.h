@@ -41,7 +41,6 @@ class Rect : public Component {
   void Change(F&& change);  // of size, anchors or pivot: keeps the anchored position, takes the children along
   void Fit();               // into the parent's rectangle
   static void FitBelow(Object* parent);
-  static void FitAll(Object* top);
 
   Vec2 m_anchorMin{0.5f, 0.5f}, m_anchorMax{0.5f, 0.5f}, m_pivot{0.5f, 0.5f};
   Vec2 m_size{100, 100};

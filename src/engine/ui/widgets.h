@@ -151,7 +151,7 @@ class ScrollView : public Draggable {
   void GoToPage(int page, bool animated = true);  // one that doesn't exist is ignored
   void NextPage() { GoToPage(Page() + 1); }
   void PreviousPage() { GoToPage(Page() - 1); }
-  void Turn(float notches);  // of the mouse wheel, upwards
+  void Wheel(float notches);  // of the mouse wheel, upwards
 
   void LateFrame() override;
   void Disabled() override;

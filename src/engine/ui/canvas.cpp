@@ -1,0 +1,46 @@
+#include "engine/app/modules.h"
+#include "engine/render/camera.h"
+#include "engine/scene/registry.h"
+#include "engine/ui/layout_queue.h"
+#include "engine/ui/rect.h"
+
+COMPONENT(Canvas, Component) {}
+COMPONENT(CanvasGroup, Component) { FIELDS(alpha, takesTaps); }
+
+namespace {
+std::vector<Canvas*> active;
+}
+
+Canvas* Canvas::Root() { return active.empty() ? nullptr : active.front(); }
+
+Vec2 Canvas::Size() {
+  Vec2 screen = Screen::Size();
+  return {kCanvasHeight * screen.x / screen.y, kCanvasHeight};
+}
+float Canvas::HeightScale() { return Screen::Size().y / kCanvasHeight; }
+Bounds Canvas::SafeArea() { return Bounds::Between({}, Screen::Size()); }
+
+void Canvas::Created() {
+  if (!Get<Rect>()) object->Add<Rect>();
+}
+void Canvas::Enabled() {
+  active.push_back(this);
+  Place();
+}
+void Canvas::Disabled() { std::erase(active, this); }
+
+void Canvas::Place() {
+  auto* camera = Camera::Current();
+  object->SetPosition(camera ? Vec2(camera->object->Position()) : Vec2{});
+  object->SetRotation(camera ? camera->object->Rotation() : 0);
+  object->SetLocalScale((camera ? camera->size : 5) * 2 / kCanvasHeight);
+  Get<Rect>()->SetSize(Size());
+}
+
+namespace InterfaceModule {
+void Reset() { active.clear(); }
+void PlaceCanvas() {
+  for (auto* canvas : active) canvas->Place();
+  LayoutQueue::Run();
+}
+}  // namespace InterfaceModule

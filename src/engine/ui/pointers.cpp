@@ -1,0 +1,183 @@
+#include "engine/ui/pointers.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/app/input.h"
+#include "engine/physics/queries.h"
+#include "engine/render/camera.h"
+#include "engine/scene/internal.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/widgets.h"
+
+namespace {
+
+constexpr Hook kPointerHooks[] = {Hook::PointerDown, Hook::PointerUp, Hook::PointerIn, Hook::PointerOut, Hook::Tapped};
+
+struct Finger {
+  Vec2 world, pressedAt;
+  bool down = false;
+  Ref<Object> over;     // what lies under it
+  Ref<Object> pressed;  // what a tap would reach
+  Ref<TouchZone> zone;
+  Ref<Draggable> drags;
+};
+std::map<int, Finger> fingers;
+
+// --- What lies where ---
+
+bool Hears(const Object* object) {
+  if (object->Get<Draggable>() || object->Get<TouchZone>()) return true;
+  return std::ranges::any_of(object->Components(), [](const Component* component) {
+    return std::ranges::any_of(kPointerHooks, [&](Hook hook) { return component->Class().Has(hook); });
+  });
+}
+
+bool Catches(const Object* object, Vec2 world) {
+  auto* rect = object->Get<Rect>();
+  if (!rect || !rect->Contains(world)) return false;
+  auto* image = object->Get<ImageView>();
+  return (image && image->visible && image->takesTaps) || Hears(object);
+}
+
+// The last one drawn that takes the tap: children lie over their parent, later siblings over earlier ones.
+Object* TopmostBelow(Object* object, Vec2 world) {
+  if (!object->Active()) return nullptr;
+  if (auto* group = object->Get<CanvasGroup>(); group && !group->takesTaps) return nullptr;
+  if (auto* rect = object->Get<RectMask>() ? object->Get<Rect>() : nullptr; rect && !rect->Contains(world))
+    return nullptr;
+  auto& children = ChildrenOf(*object);
+  for (auto child = children.rbegin(); child != children.rend(); ++child)
+    if (Object* found = TopmostBelow(*child, world)) return found;
+  return Catches(object, world) ? object : nullptr;
+}
+
+// A picture inside a button stands for the button.
+Object* ListenerFrom(Object* hit) {
+  for (Object* object = hit; object; object = object->Parent())
+    if (Hears(object)) return object;
+  return hit;
+}
+
+Object* InLevel(Vec2 world) {
+  for (Collider* collider : OverlappingCircle(world, 0.01f, ContactFilter(kAllLayers)))
+    if (Hears(collider->object)) return collider->object;
+  return nullptr;
+}
+
+Vec2 ToWorld(Vec2 position) {
+  auto* camera = Camera::Current();
+  return camera ? camera->FromViewport({position.x, 1 - position.y}) : Vec2{};
+}
+
+// --- What happens to it ---
+
+void TellPointer(Object* object, Hook hook, std::string_view name, void (Component::*method)()) {
+  if (object) Tell(*object, hook, name, [&](Component& component) { (component.*method)(); });
+}
+#define TELL(object, hook) TellPointer(object, Hook::hook, #hook, &Component::hook)
+
+void ChangeZone(Finger& finger, TouchZone* zone) {
+  if (finger.zone.Get() == zone) return;
+  Ref<TouchZone> before = std::exchange(finger.zone, zone);
+  if (before) before->FingerOut();
+  if (zone) zone->FingerIn();
+}
+
+void LookUnder(Finger& finger, bool present = true) {
+  Object* over = present ? Pointers::Under(finger.world) : nullptr;
+  if (finger.over.Get() != over) {
+    Ref<Object> before = std::exchange(finger.over, over);
+    TELL(before, PointerOut);
+    TELL(over, PointerIn);
+  }
+  ChangeZone(finger, over && finger.down && !finger.drags ? over->Get<TouchZone>() : nullptr);
+}
+
+// A press that turns into a drag ends without a tap.
+void OfferDrag(Finger& finger) {
+  for (Object* object = finger.pressed; object && !finger.drags; object = object->Parent()) {
+    auto* drag = object->Get<Draggable>();
+    if (!drag || !drag->ActiveAndOn()) continue;
+    if (!drag->Wants(object->ToLocal(finger.world) - object->ToLocal(finger.pressedAt))) continue;
+    finger.drags = drag;
+    TELL(std::exchange(finger.pressed, nullptr), PointerUp);
+    drag->DragBegan(finger.pressedAt);
+  }
+}
+
+void Press(Finger& finger) {
+  finger.down = true;
+  finger.pressedAt = finger.world;
+  LookUnder(finger);
+  finger.pressed = finger.over;
+  Input::Select(finger.over);
+  TELL(finger.pressed, PointerDown);
+  OfferDrag(finger);
+}
+
+void Move(Finger& finger) {
+  if (finger.pressed && !finger.drags) OfferDrag(finger);
+  if (finger.drags) finger.drags->Dragged(finger.world);
+  LookUnder(finger);
+}
+
+void Lift(Finger& finger, bool tap) {
+  if (!finger.down) return;
+  finger.down = false;
+  ChangeZone(finger, nullptr);
+  if (auto drag = std::exchange(finger.drags, nullptr)) drag->DragEnded();
+  Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
+  TELL(pressed, PointerUp);
+  if (tap && pressed && pressed == finger.over) TELL(pressed, Tapped);
+}
+
+void Scroll(const Finger& finger, float notches) {
+  if (auto* scroll = finger.over ? finger.over->GetInParents<ScrollView>() : nullptr) scroll->Wheel(notches);
+}
+
+}  // namespace
+
+namespace Pointers {
+
+Object* Under(Vec2 world) {
+  auto canvases = FindAll<Canvas>();
+  for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+    if (Object* hit = TopmostBelow((*canvas)->object, world)) return ListenerFrom(hit);
+  return InLevel(world);
+}
+
+void Handle(const PointerEvent& event) {
+  Finger& finger = fingers[event.finger];
+  if (event.kind != PointerEvent::Up) finger.world = ToWorld(event.position);  // it is lifted where it was last
+  switch (event.kind) {
+    case PointerEvent::Down:
+      return Press(finger);
+    case PointerEvent::Move:
+      return Move(finger);
+    case PointerEvent::Wheel:
+      return Scroll(finger, event.notches);
+    case PointerEvent::Up:
+      Lift(finger, true);
+      if (event.finger == kMouse) return;
+      LookUnder(finger, false);
+      fingers.erase(event.finger);
+  }
+}
+
+void FollowScene() {
+  for (auto& [number, finger] : fingers)
+    if (finger.down) LookUnder(finger);
+}
+
+void LiftAll() {
+  for (auto& [number, finger] : fingers) {
+    Lift(finger, false);
+    LookUnder(finger, false);
+  }
+  fingers.clear();
+}
+
+void Reset() { fingers.clear(); }
+
+}  // namespace Pointers
