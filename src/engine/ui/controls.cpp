@@ -12,7 +12,7 @@ COMPONENT(Button, Component) {
 }
 COMPONENT(Toggle, Component) {
   FIELDS(mark, interactable, exclusive, onChange);
-  builder.Property("on", &Toggle::On, &Toggle::StartAs);
+  builder.Property("startsOn", &Toggle::On, &Toggle::StartAs);
   METHODS(Set);
 }
 COMPONENT(Draggable, Component) {}
