@@ -51,7 +51,7 @@ class MainController {
 
   // --- Home screen and mode views ---
   HUB_EVENT(activeReadyEvent, ActiveReady, bool /*ready*/)
-  static inline Event<LevelResult* /*none after leaving without a result*/> updateLevelResultEvent;
+  static inline Event<std::shared_ptr<LevelResult> /*none after leaving without one*/> updateLevelResultEvent;
   HUB_EVENT(noticeEvent, ShowNotice, std::string /*message*/)
   static inline Event<bool /*active*/, int /*childIndex*/> activeLoadingEvent;
   HUB_EVENT(worldChangeEvent, ChangeWorld, bool /*init*/)
@@ -63,7 +63,7 @@ class MainController {
   HUB_EVENT(showStickFightViewEvent, ShowStickFightView)
   HUB_EVENT(showPremiumViewEvent, ShowPremiumView)
   HUB_EVENT(showWorldTargetEvent, ShowWorldTarget, int /*level*/, int /*worldIndex*/)
-  HUB_EVENT(showLevelResultInLevelSelectionEvent, ShowResultInLevelSelection, LevelResult*)
+  HUB_EVENT(showLevelResultInLevelSelectionEvent, ShowResultInLevelSelection, std::shared_ptr<LevelResult>)
   HUB_EVENT(activeHandOnButtonEvent, ActiveHandOnButton, PopupType, bool /*toActive*/)
   HUB_EVENT(activateEventModeView, ActivateEventModeView, PlayMode, bool /*toShow*/)
   static inline Event<PlayMode, bool /*toShow*/, Callback> introduceNewModeEvent;

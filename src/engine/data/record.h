@@ -15,7 +15,6 @@
 #include <concepts>
 #include <cstdint>
 #include <functional>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -27,8 +26,7 @@
 #include "engine/base/enum_names.h"
 #include "engine/base/foreach.h"
 #include "engine/base/math.h"
-
-using Json = nlohmann::ordered_json;
+#include "engine/data/json.h"
 
 #define RECORD_FIELD_(name) visit(#name, self.name);
 #define RECORD(...)                                  \
@@ -221,7 +219,7 @@ struct JsonForm<T> {  // a number as key stands as text
           ReadJson(member, read[name]);
         } else {
           Key key{};
-          ReadJson(Json::parse(name, nullptr, false), key);
+          ReadJson(Json::parse_or_null(name), key);
           ReadJson(member, read[key]);
         }
       } catch (const BadData& bad) {

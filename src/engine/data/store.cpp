@@ -31,7 +31,7 @@ void BeginWriting() {
   s_save.wanted = false;
   if (!s_save.changed || s_save.file.empty()) return;
   s_save.changed = false;
-  const Json json = Json::object_t(s_save.values.begin(), s_save.values.end());
+  const Json json = std::vector<Json::Member>(s_save.values.begin(), s_save.values.end());
   s_save.writing =
       std::async(std::launch::async, WriteFile, s_save.file, json.dump(2, ' ', false, Json::error_handler_t::replace));
 }
@@ -72,7 +72,7 @@ bool KeepBeside(const std::string& file) {
 
 // Takes what can be read; false when there was anything else.
 bool TakeValues(const std::string& text) {
-  const Json json = Json::parse(text, nullptr, false);
+  const Json json = Json::parse_or_null(text);
   if (!json.is_object()) return false;
   bool whole = true;
   for (const auto& [key, value] : json.items()) {

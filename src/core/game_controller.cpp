@@ -1,0 +1,99 @@
+// Hub methods that change the model or the running level's records before they raise.
+#include "core/game_controller.h"
+
+#include "core/config_loader.h"
+#include "core/main_model.h"
+#include "core/player_pref_controller.h"
+#include "services/tracking_manager.h"
+
+void GameController::UpdateCoin(int value) {
+  MainModel::gameInfo->levelCoin += value;
+  updateLevelCoinEvent();
+}
+
+void GameController::UpdateEventCurrency(int value, Vec3 itemPos) {
+  MainModel::UpdateEventCurrency(value);
+  updateEventCurrencyEvent(itemPos);
+}
+
+void GameController::UpdateHeart(int heart, Vec3 itemPos) {
+  MainModel::UpdateHeart(heart);
+  updateHeartEvent(MainModel::totalHeart, itemPos);
+}
+
+void GameController::UpdateKeyTreasure(int value, Vec3 itemPos, int direction) {
+  int keys = MainModel::gameInfo->treasureKeys += value;
+  updateTreasureKeyEvent(keys, itemPos, direction);
+}
+
+void GameController::PickupKey(const std::string& key) {
+  MainModel::gameInfo->AddKey(key);
+  keyPickupEvent(std::ssize(MainModel::gameInfo->keys));
+}
+
+void GameController::RemoveKey(const std::string& key) {
+  MainModel::gameInfo->RemoveKey(key);
+  keyPickupEvent(std::ssize(MainModel::gameInfo->keys));
+}
+
+void GameController::ActiveKey(const std::string& key, Vec2 position) {
+  if (MainModel::gameInfo->HasKey(key)) keyActiveEvent(key, position);
+}
+
+void GameController::BuySkinIngame(const std::string& skin, Vec3 itemPos) {
+  MainModel::m_swapableSkin = skin;
+  MainModel::m_startSwapSkinLevel = MainModel::levelResult->fakeLevelIndex;
+  MainModel::BuySkin(skin);
+  buySkinIngameEvent(skin, itemPos);
+}
+
+void GameController::ChangePlayer(PlayerType targetPlayer, Object* playerObject) {
+  changePlayerEvent(targetPlayer, playerObject);  // listeners still find the former hero in the model
+  MainModel::currentPlayer = targetPlayer;
+}
+
+void GameController::CompleteChallenge() {
+  ConfigLoader::instance->SaveChallengeCompletedLevels(MainModel::gameInfo->FakeLevel());
+  completeChallengeEvent();
+}
+
+void GameController::BonusGoldPotion(int goldPotion) {
+  int owned = PlayerPrefController::GetBoosterAmount(BoosterType::GoldPotion);
+  PlayerPrefController::SetBoosterAmount(BoosterType::GoldPotion, owned + goldPotion);
+  bonusGoldPotionEvent(goldPotion);
+}
+
+void GameController::AllowKeepSkin(int skin, int numberOfAds) {
+  MainModel::levelResult->keepableSkin = skin;
+  MainModel::keepSkinAdsCondition = numberOfAds;
+}
+
+void GameController::SaveBall(int skin) { MainModel::levelResult->skin = skin; }
+
+void GameController::ActiveBoostItem(std::shared_ptr<SharedRecord> item) {
+  activeBoostItemEvent(item);
+  if (auto health = std::dynamic_pointer_cast<BoostHealthItem>(item)) MainModel::gameInfo->health *= health->ratio;
+}
+
+void GameController::ActiveCoin(bool active) {
+  if (!active) MainModel::maxLevelCoin = std::ssize(FindAllTagged("coin"));
+  activeCoinEvent(active);
+}
+
+void GameController::UseBooster(BoosterType type) {
+  TrackingManager::CountBoosterUsed(type);
+  useBoosterEvent(type);
+}
+
+void GameController::BossReady() {
+  ActiveInput(true);
+  bossReadyEvent();
+}
+
+void GameController::BossAppear() {
+  ActiveInput(false);
+  bossAppearEvent();
+}
+
+// Tokens granted inside a level are not counted.
+void GameController::UpdateAdsToken(int, Vec3) {}

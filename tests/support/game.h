@@ -1,0 +1,69 @@
+#pragma once
+// A running engine with an empty save, three worlds (10, 12 and 8 levels) and the player's model read.
+#include "core/config_loader.h"
+#include "core/main_model.h"
+#include "core/remote_config.h"
+#include "support/world.h"
+
+class GameTest : public WorldTest {
+ protected:
+  GameTest() {
+    Object* boot = NewObject("boot");
+    progress = boot->Add<ConfigLoader>();
+    ConfigLoader::instance = progress;
+    for (int levels : {10, 12, 8}) {
+      WorldLevelConfig world;
+      for (int i = 0; i < levels; ++i)
+        world.levels.push_back({"", fmt::format("w{}-{}", progress->config.worlds.size() + 1, i + 1), {}});
+      progress->config.worlds.push_back(world);
+    }
+    progress->config.redBlueLevels.resize(12);
+    MainModel::gameInfo.reset();
+    MainModel::levelResult.reset();
+    MainModel::dailyChallengeInfo.reset();
+    MainModel::skinUnlockData = {};
+    MainModel::skinBundleSaveData = {};
+    MainModel::hasBonusLevelCoin = false;
+    MainModel::freeLiveIngame = 0;
+    MainModel::LoadConfig(R"({"premium_skins": [{"skin": "5"}], "coin_skins": [{"price": 500, "skin": "7"}]})");
+  }
+
+  void Reach(int world, int level) {
+    progress->worldLevel = world;
+    progress->mapLevel = level;
+  }
+
+  ConfigLoader* progress;
+};
+
+// Notes every raise of an event as text, in order.
+class RaiseLog {
+ public:
+  template <class... A>
+  void Watch(Event<A...>& event, std::string name) {
+    event.Listen(m_owner, [this, name](A... args) {
+      text += name;
+      ((text += ' ' + Word(args)), ...);
+      text += '\n';
+    });
+  }
+  std::string Take() { return std::exchange(text, {}); }
+
+  std::string text;
+
+ private:
+  static std::string Word(int value) { return std::to_string(value); }
+  static std::string Word(const std::string& value) { return value; }
+  template <class T>
+  static std::string Word(const std::optional<T>& value) {
+    return value ? "some" : "none";
+  }
+  template <class T>
+  static std::string Word(const T& value) {
+    if constexpr (std::is_enum_v<T>)
+      return std::string(EnumName(value));
+    else
+      return "…";
+  }
+  Component* m_owner = NewObject("listener")->Add<ConfigLoader>();
+};
