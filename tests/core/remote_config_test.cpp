@@ -15,9 +15,6 @@ struct FakeRemote : RemoteValues {
     auto known = defaults.find(key);
     return known == defaults.end() ? "" : known->second;
   }
-  long long Whole(const std::string&) const override { return 0; }
-  double Number(const std::string&) const override { return 0; }
-  bool Flag(const std::string&) const override { return false; }
   std::map<std::string, std::string> values, defaults;
 };
 
