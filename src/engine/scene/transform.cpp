@@ -76,6 +76,8 @@ void Object::SetPosition(Vec2 position) { SetPosition(Vec3(position, Position().
 
 void Object::SetRotation(float degrees) { SetLocalRotation(LocalFor(degrees)); }
 
+const std::vector<PhysicsPart*>& SceneLink::PhysicsParts(const Object* object) { return object->m_physicsParts; }
+
 void SceneLink::PlaceFromPhysics(Object* object, Vec2 position, float degrees) {
   Vec3 local = object->LocalFor(Vec3(position, object->Position().z));
   float turn = object->LocalFor(degrees);
