@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <optional>
 #include <thread>
 
@@ -57,6 +58,7 @@ App::App(const AppOptions& options) {
   s_paused = false;
   ClockModule::Reset();
   DataModule::Start(options.assets, options.saveFile);
+  ServicesModule::Start(std::filesystem::path(options.saveFile).parent_path().string());
   RenderModule::Start(options);
   SoundModule::Start(options.window);
 }
@@ -73,6 +75,7 @@ App::~App() {
   InputModule::Reset();
   SoundModule::Stop();
   RenderModule::Stop();
+  ServicesModule::Stop();
   DataModule::Stop();
 }
 

@@ -86,3 +86,8 @@ void Start(const std::string& assets, const std::string& saveFile);
 void Stop();
 void DeliverAnswers();  // loads and web replies that have come in
 }  // namespace DataModule
+
+namespace ServicesModule {
+void Start(const std::string& folder);  // where the save lies; fills TheServices() with the local stand-ins
+void Stop();
+}  // namespace ServicesModule

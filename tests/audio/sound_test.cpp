@@ -1,0 +1,77 @@
+#include <filesystem>
+
+#include "engine/app/modules.h"
+#include "engine/data/catalogue.h"
+#include "engine/data/files.h"
+#include "support/world.h"
+
+namespace fs = std::filesystem;
+
+class SoundTest : public WorldTest {
+ protected:
+  SoundTest() {
+    WriteFile(folder + "/sounds/beep.wav", Silence(0.5f));
+    WriteFile(folder + "/sounds/broken.ogg", "OggS");
+    Catalogue::Open(folder);
+    source = NewObject("source")->Add<SoundSource>();
+    source->clip = Load<SoundData>("beep");
+  }
+  ~SoundTest() override { fs::remove_all(folder); }
+
+  static std::string Silence(float seconds) {
+    constexpr int kRate = 8000;
+    const auto size = static_cast<std::uint32_t>(seconds * kRate);
+    auto number = [](std::uint32_t value, int bytes) {
+      return std::string(reinterpret_cast<const char*>(&value), static_cast<std::size_t>(bytes));
+    };
+    return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) + number(kRate, 4) +
+           number(kRate, 4) + number(1, 2) + number(8, 2) + "data" + number(size, 4) + std::string(size, '\x80');
+  }
+  const std::string folder = fs::temp_directory_path() / fmt::format("sounds-{}", getpid());
+  SoundSource* source;
+};
+
+TEST_F(SoundTest, PlaysAsLongAsItsClipAlsoWithoutASoundCard) {
+  EXPECT_FLOAT_EQ(LengthOf(source->clip), 0.5f);
+  source->Play();
+  RunSeconds(0.4f);
+  EXPECT_TRUE(source->Playing());
+  RunSeconds(0.2f);
+  EXPECT_FALSE(source->Playing());
+
+  source->loop = true;
+  source->Play();
+  RunSeconds(3);
+  EXPECT_TRUE(source->Playing());
+  source->object->SetActive(false);
+  EXPECT_FALSE(source->Playing());
+}
+
+TEST_F(SoundTest, PausedSoundsStillCountAsPlaying) {
+  source->Play();
+  PauseSounds(true);
+  RunSeconds(1);
+  EXPECT_TRUE(source->Playing());
+  PauseSounds(false);
+  source->Pause();
+  RunSeconds(1);
+  EXPECT_TRUE(source->Playing());
+  source->Resume();
+  RunSeconds(0.6f);
+  EXPECT_FALSE(source->Playing());
+
+  source->playsWhilePaused = true;
+  source->Play();
+  PauseSounds(true);
+  RunSeconds(0.6f);
+  EXPECT_FALSE(source->Playing());
+}
+
+TEST_F(SoundTest, AMissingOrDamagedClipIsSilence) {
+  for (auto address : {"broken", "missing"}) {
+    source->clip = Load<SoundData>(address);
+    EXPECT_NE(TakeLog().find(address), std::string::npos);
+    source->Play();
+    EXPECT_FALSE(source->Playing());
+  }
+}
