@@ -98,6 +98,7 @@ void App::Step(float seconds, bool draw) {
   SceneModule::RunLateFrame();
   CameraModule::MoveRig();
   InterfaceModule::PlaceCanvas();
+  RenderModule::TellSeen();
   SoundModule::Advance();
 
   EndDestroyed();
@@ -118,14 +119,12 @@ void App::RunPhysics() {
 
 int App::Play() {
   using Clock = std::chrono::steady_clock;
-  constexpr auto kSlack = std::chrono::milliseconds(2);  // lets a display that waits for its own beat set the pace
-  auto last = Clock::now(), next = last;
+  auto last = Clock::now();
   while (!s_exitCode) {
     auto now = Clock::now();
     Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
     int perSecond = std::min(s_frameCap, std::max(Screen::RefreshRate(), 1));
-    next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / perSecond), now);
-    std::this_thread::sleep_until(next - kSlack);
+    std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / perSecond));
   }
   return *s_exitCode;
 }
@@ -133,7 +132,6 @@ int App::Play() {
 bool App::Ended() const { return s_exitCode.has_value(); }
 
 void App::Screenshot(const std::string& file) {
-  RenderModule::Draw();
   RenderModule::SaveScreenshot(file);
 }
 
@@ -144,7 +142,5 @@ void App::SetPaused(bool paused) {
   TellAll(Hook::AppPaused, "AppPaused", [paused](Component& c) { c.AppPaused(paused); });
   if (paused) Store::Flush();
 }
-
-std::string ApplicationId() { return "game.plinto"; }
 
 void Screen::CapFrames(int perSecond) { s_frameCap = std::clamp(perSecond, 1, 60); }

@@ -71,8 +71,9 @@ void PlaceCanvas();  // before the camera, then layouts
 namespace RenderModule {
 void Start(const AppOptions& options);  // throws NoDisplay
 void Stop();
-void Draw();  // also tells Seen and Unseen
-void SaveScreenshot(const std::string& file);
+void TellSeen();  // every frame, drawn or not: what came into view or left it
+void Draw();
+void SaveScreenshot(const std::string& file);  // draws anew, without showing it
 }  // namespace RenderModule
 
 namespace SoundModule {

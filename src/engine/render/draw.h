@@ -6,7 +6,8 @@
 // The painter already carries the look's colour, flash and clipping. It is a small value: make changed ones freely.
 //
 //   painter.At(Affine::Pose(hand, 30)).Tinted(shade).Picture(glove, box);
-#include <array>
+#include <memory>
+#include <optional>
 #include <span>
 #include <string_view>
 
@@ -20,6 +21,7 @@ struct Affine {
   Vec2 x{1, 0}, y{0, 1}, origin;
 
   Vec2 operator()(Vec2 p) const { return origin + x * p.x + y * p.y; }
+  Bounds operator()(const Bounds& box) const;   // the upright box around the carried one
   Affine operator*(const Affine& inner) const;  // first `inner`, then this
   static Affine Pose(Vec2 position, float degrees = 0, Vec2 scale = {1, 1});
   static Affine Of(const Object* object);  // from its space to the world
@@ -31,8 +33,11 @@ struct Corner {
   Color color;
 };
 
-// Receives what painters draw: the screen, or a recording.
-class DrawTarget;
+class DrawTarget;  // the screen, or a recording
+class Recording;
+class Sheet;
+struct Glyph;
+struct SDL_Vertex;
 
 class Painter {
  public:
@@ -42,6 +47,10 @@ class Painter {
   Painter Clipped(const Bounds& box) const;  // to an upright box in present coordinates
   Painter InGrey(bool grey = true) const;
   Painter Flashed(const Color& flat, float amount) const;
+
+  Painter InWorld() const;  // for what stays behind when its object moves on
+
+  bool Sees(const Bounds& box) const;  // any of it; large looks skip what is out of view
 
   // --- Drawing; a missing texture draws nothing ---
   void Fill(const Bounds& box, const Color& color = {}) const;
@@ -57,9 +66,23 @@ class Painter {
   void Text(std::string_view line, Vec2 start, float size, const Color& color = {},
             const Color& outline = {0, 0, 0, 0}) const;
 
+  void Again(const Recording& recording) const;
+
+  explicit Painter(DrawTarget& target, const Affine& place = {}) : m_target(&target), m_world(place), m_place(place) {}
+
  private:
-  DrawTarget* m_target = nullptr;
-  Affine m_place;
+  void Quad(const Texture* texture, const Bounds& box, const Bounds& part, const Color& color) const;
+  void Letter(const Glyph& glyph, Vec2 pen, float unit, bool sharp, const Color& color) const;
+  void Send(const std::shared_ptr<Sheet>& sheet, std::span<SDL_Vertex> corners, std::span<const int> indices) const;
+  template <class Emit>
+  void InShades(const Texture& texture, const Color& color, Emit emit) const;
+
+  DrawTarget* m_target;
+  Affine m_world, m_place;  // from the world and from the present coordinates into the target's space
+  Color m_tint, m_flat;
+  float m_flash = 0;  // how far everything is filled with the flat colour
+  bool m_grey = false;
+  std::optional<Bounds> m_clip;  // in the target's space
 };
 
 // Measures of text. `size` is the font's size in whatever unit; results are in the same unit.

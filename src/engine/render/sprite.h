@@ -6,7 +6,8 @@
 
 class Painter;
 
-// Where a look stands among others: sorting group order, sprite order, then place in the hierarchy.
+// Where a look stands among others: sorting group order, its own order, then place in the hierarchy.
+// Among the looks of one object it is the order of the components.
 class Look : public Component {
  public:
   Color color;
@@ -16,6 +17,15 @@ class Look : public Component {
   virtual Bounds WorldBounds() const = 0;         // what lies outside the view isn't drawn
   virtual void Draw(const Painter& painter) {}    // in the object's own coordinates, see draw.h
   void FlashTo(const Color& flat, float amount);  // fills towards one flat colour, 0..1
+
+  void DrawAt(const Painter& world);  // placed, coloured and flashed
+  bool Shown() const { return visible && ActiveAndOn(); }
+
+ private:
+  friend class SeenList;
+  Color m_flat;
+  float m_flash = 0;
+  bool m_seen = false;
 };
 
 enum class DrawMode { Plain, Sliced, Tiled };
@@ -27,15 +37,28 @@ class Sprite : public Look {
   Vec2 size;  // in units, for sliced and tiled; zero: the picture's own
   bool flipX = false, flipY = false;
   Vec2 scroll;  // shifts a tiled picture, in pictures
+
+  Vec2 DrawnSize() const;  // in units, without the object's scale
   Bounds WorldBounds() const override;
+  void Draw(const Painter& painter) override;
 };
 
-class SortingGroup : public Component {  // draws its subtree as one
+// Changes how the whole subtree of its object is drawn.
+class DrawScope : public Component {
+ public:
+  virtual Painter Within(const Painter& world) const;  // the painter for the subtree, in world coordinates
+};
+
+// Over the level lies its darkness, over that the interface.
+constexpr int kDarknessOrder = 20000, kInterfaceOrder = 30000;
+
+class SortingGroup : public DrawScope {  // draws its subtree as one
  public:
   int order = 0;
 };
 
-class RectMask : public Component {  // clips its subtree
+class RectMask : public DrawScope {  // clips its subtree
  public:
-  Vec2 size;
+  Vec2 size;  // around its object; zero: the object's interface rectangle
+  Painter Within(const Painter& world) const override;
 };

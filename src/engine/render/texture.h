@@ -7,22 +7,21 @@
 #include "engine/base/math.h"
 
 struct SDL_Surface;
-struct SDL_Texture;
+class Sheet;
 
 enum class Shade { Full, Grey, White };  // White is the silhouette, to be tinted
 
-// Small pictures share sheets, which lets many of them be drawn in one go.
 struct SheetPart {
-  std::shared_ptr<SDL_Texture> sheet;
+  std::shared_ptr<Sheet> sheet;
   int x = 0, y = 0;
-  Vec2 sheetSize;
 };
+
+constexpr float kPixelsPerUnit = 100;  // of pictures in the level; on a canvas a pixel is a unit
 
 class Texture {
  public:
-  // Logs and gives none when the file is missing or damaged.
-  static std::shared_ptr<const Texture> FromFile(const std::string& file);
-  explicit Texture(SDL_Surface* pixels);  // takes the surface over
+  static std::shared_ptr<const Texture> FromFile(const std::string& file);  // throws what is wrong with it
+  explicit Texture(SDL_Surface* pixels);                                    // takes the surface over
   ~Texture();
 
   int Width() const;

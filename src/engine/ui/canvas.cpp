@@ -1,11 +1,12 @@
 #include "engine/app/modules.h"
 #include "engine/render/camera.h"
+#include "engine/render/draw.h"
 #include "engine/scene/registry.h"
 #include "engine/ui/layout_queue.h"
 #include "engine/ui/rect.h"
 
-COMPONENT(Canvas, Component) {}
-COMPONENT(CanvasGroup, Component) { FIELDS(alpha, takesTaps); }
+COMPONENT(Canvas, SortingGroup) {}
+COMPONENT(CanvasGroup, DrawScope) { FIELDS(alpha, takesTaps); }
 
 namespace {
 std::vector<Canvas*> active;
@@ -30,12 +31,14 @@ void Canvas::Enabled() {
 void Canvas::Disabled() { std::erase(active, this); }
 
 void Canvas::Place() {
-  auto* camera = Camera::Current();
-  object->SetPosition(camera ? Vec2(camera->object->Position()) : Vec2{});
-  object->SetRotation(camera ? camera->object->Rotation() : 0);
-  object->SetLocalScale((camera ? camera->size : 5) * 2 / kCanvasHeight);
+  View view = View::Current();
+  object->SetPosition(view.center);
+  object->SetRotation(view.rotation);
+  object->SetLocalScale(view.size * 2 / kCanvasHeight);
   Get<Rect>()->SetSize(Size());
 }
+
+Painter CanvasGroup::Within(const Painter& world) const { return world.Tinted(Color().WithAlpha(alpha)); }
 
 namespace InterfaceModule {
 void Reset() { active.clear(); }

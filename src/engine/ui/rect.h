@@ -2,7 +2,7 @@
 // Interface rectangles live on a canvas, 1080 units high. An object with a Rect is placed by its anchors: fractions
 // of the parent's rectangle, from its bottom left. The ordinary transform stays writable: anchored position and local
 // position are two readings of the same place.
-#include "engine/scene/component.h"
+#include "engine/render/sprite.h"
 
 class Camera;
 
@@ -50,23 +50,25 @@ class Rect : public Component {
 constexpr float kCanvasHeight = 1080;
 
 // A canvas stands before the current camera and is scaled to fill its view; what lies on it is drawn over the level.
-class Canvas : public Component {
+class Canvas : public SortingGroup {
  public:
   static Canvas* Root();       // the first one
   static float HeightScale();  // screen pixels ÷ canvas height
   static Vec2 Size();          // in canvas units
   static Bounds SafeArea();    // in pixels
 
+  Canvas() { order = kInterfaceOrder; }
   void Created() override;
   void Enabled() override;
   void Disabled() override;
   void Place();
 };
 
-class CanvasGroup : public Component {  // for its whole subtree
+class CanvasGroup : public DrawScope {  // for its whole subtree
  public:
   float alpha = 1;
   bool takesTaps = true;
+  Painter Within(const Painter& world) const override;
 };
 
 enum class LayoutKind { Horizontal, Vertical, Grid };

@@ -1,0 +1,18 @@
+#pragma once
+// The window, or without one a picture in memory, and the renderer that draws into it.
+#include <SDL2/SDL_render.h>
+
+#include <string>
+
+#include "engine/app/app.h"
+
+namespace Window {
+void Open(const AppOptions& options);  // throws NoDisplay
+void Close();
+SDL_Renderer* Renderer();
+SDL_Surface* Memory();  // what the renderer draws into without a graphics card; else none
+int Generation();       // counts Open calls: what was uploaded to an earlier renderer is gone
+void BeginFrame();      // follows a changed window size
+void Show();            // what was drawn
+void SavePicture(const std::string& file);
+}  // namespace Window
