@@ -13,6 +13,7 @@ class Recorder : public Component {
 
   void Created() override {
     Hear(*this, "Created");
+    if (hides == "nobody") throw std::runtime_error("there is nobody");
     if (!hides.empty()) object->Parent()->Find(hides)->SetActive(false);
   }
   void Enabled() override { Hear(*this, "Enabled"); }
@@ -21,7 +22,10 @@ class Recorder : public Component {
   void Disabled() override { Hear(*this, "Disabled"); }
   void Destroyed() override { Hear(*this, "Destroyed"); }
 };
-COMPONENT(Recorder, Component) { FIELDS(hides); }
+COMPONENT(Recorder, Component) {
+  FIELDS(hides);
+  METHODS(Enabled);
+}
 
 class LifeTest : public WorldTest {
  protected:
@@ -58,4 +62,25 @@ TEST_F(LifeTest, HooksComeInOneOrder) {
   EXPECT_EQ(Heard(),
             "a.Disabled b.Disabled d.Disabled e.Disabled f.Disabled "
             "a.Destroyed b.Destroyed d.Destroyed e.Destroyed f.Destroyed ");
+}
+
+TEST_F(LifeTest, FailingHooksAreLoggedAndTheFrameGoesOn) {
+  Make(R"({"name": "root", "children": [
+    {"name": "broken", "components": [{"class": "Recorder", "hides": "nobody"}]},
+    {"name": "whole", "components": [{"class": "Recorder"}]}]})");
+  EXPECT_EQ(Heard(), "broken.Created whole.Created broken.Enabled whole.Enabled ");
+  std::string log = TakeLog();
+  EXPECT_NE(log.find("Recorder of broken, Created"), std::string::npos) << log;
+}
+
+TEST_F(LifeTest, FirstCallsComeAfterCreatedAndOnlyOnce) {
+  Object* root = Make(R"({"name": "root", "children": [
+    {"name": "on", "components": [{"class": "Recorder"}]},
+    {"name": "off", "active": false, "components": [{"class": "Recorder"}]}],
+    "calls": [{"target": "on:Recorder", "method": "Enabled"}, {"target": "off:Recorder", "method": "Enabled"}]})");
+  EXPECT_EQ(Heard(), "on.Created on.Enabled on.Enabled ");
+  root->Find("off")->SetActive(true);
+  root->Find("off")->SetActive(false);
+  root->Find("off")->SetActive(true);
+  EXPECT_EQ(Heard(), "off.Created off.Enabled off.Enabled off.Disabled off.Enabled ");
 }

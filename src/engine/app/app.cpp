@@ -119,12 +119,14 @@ void App::RunPhysics() {
 
 int App::Play() {
   using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
+  constexpr auto kSlack = std::chrono::milliseconds(2);  // lets a display that waits for its own beat set the pace
+  auto last = Clock::now(), next = last;
   while (!s_exitCode) {
     auto now = Clock::now();
     Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
     int perSecond = std::min(s_frameCap, std::max(Screen::RefreshRate(), 1));
-    std::this_thread::sleep_until(now + std::chrono::duration<double>(1.0 / perSecond));
+    next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / perSecond), now);
+    std::this_thread::sleep_until(next - kSlack);
   }
   return *s_exitCode;
 }
@@ -142,5 +144,7 @@ void App::SetPaused(bool paused) {
   TellAll(Hook::AppPaused, "AppPaused", [paused](Component& c) { c.AppPaused(paused); });
   if (paused) Store::Flush();
 }
+
+std::string ApplicationId() { return "game.plinto"; }
 
 void Screen::CapFrames(int perSecond) { s_frameCap = std::clamp(perSecond, 1, 60); }

@@ -3,11 +3,13 @@
 //
 //   MoveTo(object, target, 0.5f).Ease(Ease::OutBack).Delay(0.2f).OnComplete([this] { Land(); });
 //
-// A tween starts in the next tween pass and reads its start value then. It goes on while its target is inactive and
-// ends silently when the target is destroyed. Without a named ease it is OutQuad.
+// A tween starts in the next tween pass, after its delay, and reads its start value then. It goes on while its target
+// is inactive and ends silently when the target is destroyed. Without a named ease it is OutQuad. Where several tweens
+// drive one value, the one created last wins.
 #include <functional>
 #include <memory>
 #include <span>
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/math.h"
@@ -21,10 +23,10 @@ enum class Ease { Linear, OutQuad, OutCubic, InCubic, InBack, OutBack, InOutQuin
 enum class Loop { Restart, Yoyo, Incremental };
 constexpr int kEndless = -1;
 
-// A curve from data: keys {time, value}, smooth between them.
+// A curve from data: keys {time, value} in order of time, smooth between them.
 struct Curve {
   std::vector<Vec2> keys;
-  float At(float t) const;
+  float At(float time) const;
   RECORD(keys)
 };
 
@@ -35,33 +37,35 @@ struct TweenState;
 // A handle; copies drive the same tween. Co_await it to wait for its end.
 class Tween {
  public:
+  Tween() = default;
+
   Tween& Ease(::Ease ease);
   Tween& Ease(Curve curve);
   Tween& Delay(float seconds);
   Tween& Loops(int count, Loop loop = Loop::Restart);
   Tween& RealTime(bool on = true);
-  Tween& Speed(float factor);
-  Tween& Relative();  // the target is added to the start value
-  Tween& Kept();      // stays after completing, for PlayForwards and PlayBackwards
+  Tween& Speed(float factor);  // 0 makes it stand
+  Tween& Relative();           // the target is added to the start value
+  Tween& Kept();               // rests after its end, for PlayForwards, PlayBackwards and Flip
   Tween& OnStart(std::function<void()> call);
   Tween& OnStep(std::function<void()> call);
-  Tween& OnComplete(std::function<void()> call);
-  Tween& OnRewound(std::function<void()> call);  // played backwards to its start
+  Tween& OnComplete(std::function<void()> call);  // after the last loop
+  Tween& OnRewound(std::function<void()> call);   // played backwards to its start
 
-  bool Running() const;
-  void Kill();      // no completion
-  void Complete();  // jumps to the end now, with completion
+  bool Running() const;  // neither ended nor resting; true while it waits or is paused
+  void Kill();           // no completion
+  void Complete();       // jumps to the end now, with completion; an endless one is killed
   void Pause();
   void Resume();
   void PlayForwards();
   void PlayBackwards();
   void Flip();
-  void Seek(float seconds);
-  float Length() const;
+  void Seek(float seconds);                                      // stands there now, without any callback
+  float Length() const;                                          // of one loop, without the delay
   explicit operator bool() const { return m_state != nullptr; }  // set, also after its end
 
- private:
-  friend class Sequence;
+ protected:
+  explicit Tween(std::shared_ptr<TweenState> state) : m_state(std::move(state)) {}
   friend struct TweenState;
   std::shared_ptr<TweenState> m_state;
 };
@@ -81,6 +85,7 @@ Tween AnchoredYTo(Object* target, float y, float seconds);
 Tween JumpTo(Object* target, const Vec3& position, float height, int jumps, float seconds);
 Tween LocalJumpTo(Object* target, const Vec3& position, float height, int jumps, float seconds);
 enum class PathKind { Straight, CatmullRom };
+// Starts where the target stands and runs at constant speed.
 Tween FollowPath(Object* target, std::span<const Vec3> points, float seconds, PathKind kind = PathKind::Straight);
 Tween LocalFollowPath(Object* target, std::span<const Vec3> points, float seconds, PathKind kind = PathKind::Straight);
 
@@ -110,13 +115,24 @@ struct Shake {
 Tween ShakePosition(Object* target, float seconds, const Shake& shake);
 Tween ShakeRotation(Object* target, float seconds, float degrees, const Shake& shake = {});
 
-// --- Any value; ends with its owner ---
-Tween TweenValue(Component* owner, float from, float to, float seconds, std::function<void(float)> set);
-Tween TweenValue(Component* owner, int from, int to, float seconds, std::function<void(int)> set);
-Tween TweenValue(Component* owner, const Vec3& from, const Vec3& to, float seconds,
-                 std::function<void(const Vec3&)> set);
+// --- Any value ---
+namespace detail {
+template <class V>
+Tween TweenSetter(Tracked* owner, const V& from, const V& to, float seconds, std::function<void(const V&)> set);
+template <class V>
+V SetterValue(const std::function<void(V)>&);
+template <class Set>
+using ValueOf = std::remove_cvref_t<decltype(SetterValue(std::function{std::declval<Set>()}))>;
+}  // namespace detail
 
-void KillTweens(const Tracked* target);  // of an object or component
+// The setter's parameter says what is tweened: float, int, Vec2, Vec3 or Color. Ends with its owner.
+template <class Set>
+Tween TweenValue(Tracked* owner, const detail::ValueOf<Set>& from, const detail::ValueOf<Set>& to, float seconds,
+                 Set set) {
+  return detail::TweenSetter<detail::ValueOf<Set>>(owner, from, to, seconds, std::move(set));
+}
+
+void KillTweens(const Tracked* target);  // of exactly that object or component
 
 // Tweens, waits and calls one after another; Join runs beside the one appended last.
 class Sequence : public Tween {
@@ -125,5 +141,8 @@ class Sequence : public Tween {
   Sequence& Append(const Tween& tween);
   Sequence& Join(const Tween& tween);
   Sequence& AppendWait(float seconds);
-  Sequence& AppendCall(std::function<void()> call);
+  Sequence& AppendCall(std::function<void()> call);  // runs whenever it is passed forwards
+
+ private:
+  Sequence& Insert(const Tween& tween, double start);
 };
