@@ -21,12 +21,12 @@ struct {
   float delta = 0, realDelta = 0;
   int frames = 0, steps = 0;
   bool inStep = false;
-} g_clock;
+} s_clock;
 
-std::vector<std::shared_ptr<HoldState>> g_holds;
+std::vector<std::shared_ptr<HoldState>> s_holds;
 
 void EndHoldsIf(auto test) {
-  std::erase_if(g_holds, [&](auto& hold) {
+  std::erase_if(s_holds, [&](auto& hold) {
     if (!test(*hold)) return false;
     hold->holding = false;
     return true;
@@ -37,25 +37,25 @@ void EndHoldsIf(auto test) {
 
 namespace ClockModule {
 void Reset() {
-  g_clock = {};
+  s_clock = {};
   EndHoldsIf([](auto&) { return true; });
 }
 
 void BeginFrame(float realSeconds) {
-  ++g_clock.frames;
-  g_clock.realDelta = realSeconds;
-  g_clock.real += realSeconds;
-  g_clock.delta = std::min(realSeconds, kLongestFrame) * Time::Scale();
-  g_clock.game += g_clock.delta;
+  ++s_clock.frames;
+  s_clock.realDelta = realSeconds;
+  s_clock.real += realSeconds;
+  s_clock.delta = std::min(realSeconds, kLongestFrame) * Time::Scale();
+  s_clock.game += s_clock.delta;
 }
 
 void BeginStep() {
-  ++g_clock.steps;
-  g_clock.inStep = true;
+  ++s_clock.steps;
+  s_clock.inStep = true;
 }
-void EndStep() { g_clock.inStep = false; }
-int StepCount() { return g_clock.steps; }
-double GameSeconds() { return g_clock.game; }
+void EndStep() { s_clock.inStep = false; }
+int StepCount() { return s_clock.steps; }
+double GameSeconds() { return s_clock.game; }
 
 void EndHolds(const Component* holder) {
   EndHoldsIf([&](auto& hold) { return hold.holder == holder; });
@@ -63,15 +63,15 @@ void EndHolds(const Component* holder) {
 }  // namespace ClockModule
 
 namespace Time {
-float Now() { return float(g_clock.game); }
-float Delta() { return g_clock.inStep ? kPhysicsStep : g_clock.delta; }
-double RealNow() { return g_clock.real; }
-float RealDelta() { return g_clock.realDelta; }
-int FrameCount() { return g_clock.frames; }
-float Scale() { return g_holds.empty() ? 1 : 0; }
+float Now() { return float(s_clock.game); }
+float Delta() { return s_clock.inStep ? kPhysicsStep : s_clock.delta; }
+double RealNow() { return s_clock.real; }
+float RealDelta() { return s_clock.realDelta; }
+int FrameCount() { return s_clock.frames; }
+float Scale() { return s_holds.empty() ? 1 : 0; }
 }  // namespace Time
 
-TimeHold::TimeHold(Component* holder) : m_state(std::make_shared<HoldState>(holder)) { g_holds.push_back(m_state); }
+TimeHold::TimeHold(Component* holder) : m_state(std::make_shared<HoldState>(holder)) { s_holds.push_back(m_state); }
 TimeHold TimeHold::Now() { return TimeHold(nullptr); }
 TimeHold::TimeHold(TimeHold&&) noexcept = default;
 TimeHold& TimeHold::operator=(TimeHold&& other) noexcept {
@@ -93,7 +93,7 @@ namespace {
 struct TestClock {
   Ticks utc, localOffset;
 };
-std::optional<TestClock> g_testClock;
+std::optional<TestClock> s_testClock;
 
 constexpr Ticks kTicksPerDay = 86400 * kTicksPerSecond;
 constexpr std::chrono::sys_days kFirstDay = std::chrono::year(1) / 1 / 1;
@@ -110,14 +110,14 @@ Ticks LocalOffset(Ticks utc) {
 
 namespace WallClock {
 Ticks Utc() {
-  if (g_testClock) return g_testClock->utc;
+  if (s_testClock) return s_testClock->utc;
   using Tick = std::chrono::duration<Ticks, std::ratio<1, kTicksPerSecond>>;
   return kUnixEpoch + std::chrono::floor<Tick>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
 Ticks Local() {
   auto utc = Utc();
-  return utc + (g_testClock ? g_testClock->localOffset : LocalOffset(utc));
+  return utc + (s_testClock ? s_testClock->localOffset : LocalOffset(utc));
 }
 
 double UnixSeconds() { return double(Utc() - kUnixEpoch) / kTicksPerSecond; }
@@ -138,6 +138,6 @@ std::string DayStamp(Ticks ticks) {
   return fmt::format("{:02}/{:02}/{:04}", day.month, day.day, day.year);
 }
 
-void SetForTest(Ticks utc, Ticks localOffset) { g_testClock = TestClock{utc, localOffset}; }
-void ResetForTest() { g_testClock.reset(); }
+void SetForTest(Ticks utc, Ticks localOffset) { s_testClock = TestClock{utc, localOffset}; }
+void ResetForTest() { s_testClock.reset(); }
 }  // namespace WallClock

@@ -23,7 +23,7 @@ struct TaskRun {
 namespace {
 
 // In order of their start. Ended ones leave after the pass.
-std::vector<std::shared_ptr<TaskRun>> g_runs;
+std::vector<std::shared_ptr<TaskRun>> s_runs;
 
 // Waits end a little early rather than a frame late through rounding.
 constexpr double kRounding = 1e-5;
@@ -108,11 +108,11 @@ void Advance(TaskRun& run) {
 // Resumes those whose wait is of the given kinds and over. A task started meanwhile has its turn in the next pass.
 template <class Test>
 void RunPass(int now, Test isMine) {
-  for (std::size_t i = 0, count = g_runs.size(); i < count; ++i) {
-    TaskRun& run = *g_runs[i];
+  for (std::size_t i = 0, count = s_runs.size(); i < count; ++i) {
+    TaskRun& run = *s_runs[i];
     if (run.waiting && !run.stopped && isMine(run.wait.kind) && run.waitingSince != now) Advance(run);
   }
-  std::erase_if(g_runs, [](const auto& run) { return run->stopped && !run->executing; });
+  std::erase_if(s_runs, [](const auto& run) { return run->stopped && !run->executing; });
 }
 
 TaskHandle Start(Task task, Component* owner, Until until) {
@@ -121,7 +121,7 @@ TaskHandle Start(Task task, Component* owner, Until until) {
   run->current.promise().run = run.get();
   run->owner = owner;
   run->until = until;
-  g_runs.push_back(run);
+  s_runs.push_back(run);
   Advance(*run);
   return TaskHandle(run);
 }
@@ -193,12 +193,12 @@ void CancelSource::Cancel() {
 
 namespace TaskModule {
 void Reset() {
-  for (auto& run : std::exchange(g_runs, {})) Stop(*run);
+  for (auto& run : std::exchange(s_runs, {})) Stop(*run);
 }
 
 void EndTasks(const Component* owner, Until until) {
-  for (std::size_t i = 0; i < g_runs.size(); ++i)
-    if (g_runs[i]->owner == owner && (until == Until::Destroyed || g_runs[i]->until == until)) Stop(*g_runs[i]);
+  for (std::size_t i = 0; i < s_runs.size(); ++i)
+    if (s_runs[i]->owner == owner && (until == Until::Destroyed || s_runs[i]->until == until)) Stop(*s_runs[i]);
 }
 
 void RunAfterStep() {

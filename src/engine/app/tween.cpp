@@ -5,7 +5,7 @@
 namespace {
 
 // In order of creation.
-std::vector<std::shared_ptr<TweenState>> g_tweens;
+std::vector<std::shared_ptr<TweenState>> s_tweens;
 
 // A run ends a little early rather than a frame late through rounding.
 constexpr double kRounding = 1e-5;
@@ -26,7 +26,7 @@ Tween TweenState::Add(Tracked* target, float seconds, std::unique_ptr<Motion> mo
   state->target = target;
   state->length = std::max(seconds, 0.0f);
   state->motion = std::move(motion);
-  g_tweens.push_back(state);
+  s_tweens.push_back(state);
   return Tween(state);
 }
 
@@ -72,7 +72,9 @@ void TweenState::GoTo(double newTime) {
   Call(onStep);
 
   bool wasResting = std::exchange(resting, forwards ? time == End() : time == 0);
-  if (resting && !wasResting) Call(forwards ? onComplete : onRewound);
+  if (!resting || wasResting) return;
+  auto call = forwards ? onComplete : onRewound;  // a copy: it may set another one in its own place
+  Call(call);
 }
 
 // --- The handle. One that was never set does nothing. ---
@@ -137,11 +139,13 @@ void Tween::Kill() {
 
 void Tween::Complete() {
   if (!Running()) return;
-  if (m_state->loops != kEndless) {
-    m_state->backwards = false;
-    m_state->GoTo(m_state->End());
+  auto state = m_state;  // the callback may replace this handle
+  bool endless = state->loops == kEndless;
+  if (!endless) {
+    state->backwards = false;
+    state->GoTo(state->End());
   }
-  if (!m_state->kept || m_state->loops == kEndless) m_state->dead = true;
+  if (endless || !state->kept) state->dead = true;
 }
 
 void Tween::Pause() {
@@ -180,16 +184,16 @@ void Tween::Seek(float seconds) {
 }
 
 void KillTweens(const Tracked* target) {
-  for (auto& tween : g_tweens)
+  for (auto& tween : s_tweens)
     if (tween->target == target) tween->dead = true;
 }
 
 namespace TweenModule {
-void Reset() { g_tweens.clear(); }
+void Reset() { s_tweens.clear(); }
 
 void Advance() {
-  for (std::size_t i = 0, count = g_tweens.size(); i < count; ++i)
-    if (!g_tweens[i]->inSequence) AdvanceGuarded(*g_tweens[i]);
-  std::erase_if(g_tweens, [](const auto& tween) { return tween->dead || tween->inSequence; });
+  for (std::size_t i = 0, count = s_tweens.size(); i < count; ++i)
+    if (!s_tweens[i]->inSequence) AdvanceGuarded(*s_tweens[i]);
+  std::erase_if(s_tweens, [](const auto& tween) { return tween->dead || tween->inSequence; });
 }
 }  // namespace TweenModule
