@@ -52,16 +52,16 @@ class RaiseLog {
   std::string text;
 
  private:
-  static std::string Word(int value) { return std::to_string(value); }
-  static std::string Word(const std::string& value) { return value; }
-  template <class T>
-  static std::string Word(const std::optional<T>& value) {
-    return value ? "some" : "none";
-  }
   template <class T>
   static std::string Word(const T& value) {
     if constexpr (std::is_enum_v<T>)
       return std::string(EnumName(value));
+    else if constexpr (std::is_convertible_v<T, std::string>)
+      return value;
+    else if constexpr (std::is_integral_v<T>)
+      return std::to_string(value);
+    else if constexpr (requires { value.has_value(); })
+      return value ? "some" : "none";
     else
       return "…";
   }

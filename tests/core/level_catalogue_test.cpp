@@ -1,8 +1,8 @@
 #include "support/game.h"
 
-struct CatalogueTest : GameTest {};
+struct LevelCatalogueTest : GameTest {};
 
-TEST_F(CatalogueTest, GlobalLevelNumbersGoOnOverRepeatedWorlds) {
+TEST_F(LevelCatalogueTest, GlobalLevelNumbersGoOnOverRepeatedWorlds) {
   struct Row {
     int level, world, number;
   };
@@ -11,7 +11,7 @@ TEST_F(CatalogueTest, GlobalLevelNumbersGoOnOverRepeatedWorlds) {
     EXPECT_EQ(progress->GetFakeLevelIndex(level, world), number) << level << " in world " << world;
 }
 
-TEST_F(CatalogueTest, FindsLevelsByModeAndNothingPastAModesEnd) {
+TEST_F(LevelCatalogueTest, FindsLevelsByModeAndNothingPastAModesEnd) {
   progress->config.redBlueLevels[2].level.levelPath = "rb-3";
   auto path = [&](int world, int level, PlayMode mode) {
     auto* found = progress->GetLevel(world, level, mode);
@@ -26,7 +26,7 @@ TEST_F(CatalogueTest, FindsLevelsByModeAndNothingPastAModesEnd) {
   EXPECT_EQ(path(0, 0, PlayMode::Normal), "none");
 }
 
-TEST_F(CatalogueTest, FindsTheBossesAroundALevel) {
+TEST_F(LevelCatalogueTest, FindsTheBossesAroundALevel) {
   EXPECT_EQ(progress->GetNextBossLevel(0, 0), std::nullopt);
   EXPECT_EQ(progress->GetBeginLevelProgress(2, 3), (MapInfo{0, 0}));
   progress->config.worlds[0].levels[9].levelPath = "w1_bossCrab_2";
@@ -39,7 +39,7 @@ TEST_F(CatalogueTest, FindsTheBossesAroundALevel) {
   EXPECT_EQ(ConfigLoader::GetBossName("w1_3"), "");
 }
 
-TEST_F(CatalogueTest, KeepsTheBestStarsAndFillsGapsOfSkippedLevels) {
+TEST_F(LevelCatalogueTest, KeepsTheBestStarsAndFillsGapsOfSkippedLevels) {
   progress->SavePoint(2, 0, 3);
   progress->SavePoint(2, 0, 1);
   progress->SavePoint(2, 3, 2);
@@ -50,7 +50,7 @@ TEST_F(CatalogueTest, KeepsTheBestStarsAndFillsGapsOfSkippedLevels) {
   EXPECT_EQ(Store::GetText("red-blue-point"), "1,2,3");
 }
 
-TEST_F(CatalogueTest, OnlyTheCurrentLevelAdvancesTheCampaign) {
+TEST_F(LevelCatalogueTest, OnlyTheCurrentLevelAdvancesTheCampaign) {
   Reach(1, 4);
   progress->SaveMapLevel(2, 0, 3, PlayMode::Normal);  // an earlier one
   progress->SaveMapLevel(4, 1, 3, PlayMode::DailyChallenge);
@@ -63,7 +63,7 @@ TEST_F(CatalogueTest, OnlyTheCurrentLevelAdvancesTheCampaign) {
   EXPECT_EQ(progress->mapLevel, 0);
 }
 
-TEST_F(CatalogueTest, ModeProgressStaysInsideItsList) {
+TEST_F(LevelCatalogueTest, ModeProgressStaysInsideItsList) {
   progress->redBlueMapLevel = 99;
   EXPECT_EQ(progress->redBlueMapLevel, 11);
   progress->SavePlayedModes(PlayMode::RedBlue, true);
@@ -73,7 +73,7 @@ TEST_F(CatalogueTest, ModeProgressStaysInsideItsList) {
   EXPECT_TRUE(progress->LoadPlayedModes().empty());
 }
 
-TEST_F(CatalogueTest, TheDebugJumpGivesEveryLevelAStarsEntry) {
+TEST_F(LevelCatalogueTest, TheDebugJumpGivesEveryLevelAStarsEntry) {
   progress->CheatLevel(99, 1);
   EXPECT_EQ(progress->mapLevel, 11);
   EXPECT_EQ(progress->LoadPoints(0).size(), 10u);
