@@ -199,6 +199,7 @@ void RemoteConfig::FetchDataAsync() {
 void RemoteConfig::ParseData() {
   for (auto& row : Rows()) {
     std::string text = TheServices().remote->Text(row.key);
+    if (text.empty() && row.registered == Default::None) continue;  // the service doesn't know it
     if (!row.value->Read(text))
       LogWarning("RemoteConfig - {} can't be read and stays as it was", row.key);
     else if (row.cached == Cached::Both || row.cached == Cached::Written)

@@ -13,7 +13,10 @@ constexpr Ticks kHour = 3600 * kTicksPerSecond;
 // Dates stand in the save as 64 bits: local times in universal time with the top bit set, the earliest date as 0.
 constexpr std::uint64_t kLocal = 1ull << 63;
 
-Ticks LocalOffset() { return WallClock::Local() - WallClock::Utc(); }
+Ticks LocalOffset() {  // whole minutes: the clock goes on between its two readings
+  constexpr Ticks kMinute = 60 * kTicksPerSecond;
+  return (WallClock::Local() - WallClock::Utc() + kMinute / 2) / kMinute * kMinute;
+}
 
 std::string DateText(Ticks local) {
   return ToText(static_cast<long long>(local == 0 ? 0 : kLocal | static_cast<std::uint64_t>(local - LocalOffset())));

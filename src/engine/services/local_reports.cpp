@@ -60,10 +60,10 @@ class AttributionFile : public Attribution {
   void SetHost(const std::string&, const std::string&) override {}
   void SetDebugLog(bool) override {}
   void Start(const std::string&, const std::string&, std::optional<Conversions>) override {}
-  void Log(const std::string& event, const TextMap& values) override { m_lines.Write("event", event, values); }
+  void Log(const std::string& event, const TextMap& values) override { m_lines.Write("event", event, WriteJson(values)); }
   void LogRevenue(const AdRevenue& revenue, const TextMap& extra) override {
     Json values = {{"amount", revenue.amount}, {"currency", revenue.currency}, {"mediation", revenue.mediation}};
-    values.update(Json(extra));
+    for (auto& [name, value] : extra) values[name] = value;
     m_lines.Write("revenue", revenue.network, values);
   }
   std::string InstallationId() const override { return kLocalId; }
