@@ -33,6 +33,7 @@ void SceneState::Append(Object& parent, Object& child) {
   parent.WorldPose();  // read, so that its next change reaches the child too
   child.m_parent = &parent;
   parent.m_children.push_back(&child);
+  child.PoseChanged(false);  // it may have been read while it stood alone
   NoteNewOrder();
 }
 

@@ -1,0 +1,232 @@
+// The interface on the real loop: places on the canvas are in canvas units from its middle.
+#include "support/world.h"
+
+namespace {
+
+class InterfaceTest : public WorldTest {
+ protected:
+  InterfaceTest() {
+    NewObject("camera")->Add<Camera>();
+    m_canvas = NewObject("canvas");
+    m_canvas->Add<Canvas>();
+    Steps(1);
+  }
+
+  Object* Show(std::string_view json) {
+    Object* shown = Make(json, m_canvas);
+    Steps(1);
+    return shown;
+  }
+  static Vec2 OnScreen(Vec2 place) {
+    Vec2 size = Canvas::Size();
+    return {0.5f + place.x / size.x, 0.5f - place.y / size.y};
+  }
+  void Press(int finger, Vec2 place) {
+    Input::FeedTouch(finger, OnScreen(place), true);
+    Steps(1);
+  }
+  void Slide(int finger, Vec2 place) {
+    Input::FeedTouchMove(finger, OnScreen(place));
+    Steps(1);
+  }
+  void Lift(int finger) {
+    Input::FeedTouch(finger, {}, false);
+    Steps(1);
+  }
+  void Tap(Vec2 place) {
+    Press(0, place);
+    Lift(0);
+  }
+
+  Object* m_canvas = nullptr;
+};
+
+class TestTaps : public Component {
+ public:
+  int count = 0;
+  void Tapped() override { ++count; }
+};
+COMPONENT(TestTaps, Component) {}
+
+}  // namespace
+
+TEST_F(InterfaceTest, FingersSlideBetweenZones) {
+  auto zone = [&](float x) {
+    auto* object = Show(R"({"components": [{"class": "Rect", "size": [200, 200]}, {"class": "TouchZone"}]})");
+    object->Get<Rect>()->SetAnchored({x, 0});
+    return object->Get<TouchZone>();
+  };
+  TouchZone *left = zone(-400), *right = zone(-200), *jump = zone(400);
+  auto expect = [&](bool onLeft, bool onRight, bool onJump) {
+    EXPECT_EQ(left->Pressed(), onLeft);
+    EXPECT_EQ(right->Pressed(), onRight);
+    EXPECT_EQ(jump->Pressed(), onJump);
+  };
+  Press(1, {-400, 0});
+  expect(true, false, false);
+  Press(2, {400, 0});
+  expect(true, false, true);
+  Slide(1, {-200, 0});
+  expect(false, true, true);
+  Slide(2, {400, 300});
+  expect(false, true, false);
+  Slide(2, {-200, 20});  // two fingers on one zone
+  Lift(1);
+  expect(false, true, false);
+  right->object->SetActive(false);  // under a resting finger
+  Steps(1);
+  expect(false, false, false);
+}
+
+TEST_F(InterfaceTest, AShortTapIsSeen) {
+  auto* zone = Show(R"({"components": [{"class": "Rect"}, {"class": "TouchZone"}]})")->Get<TouchZone>();
+  Input::FeedTouch(1, {0.5f, 0.5f}, true);
+  Input::FeedTouch(1, {0.5f, 0.5f}, false);
+  Input::FeedKey(Key::Space, true);
+  Input::FeedKey(Key::Space, false);
+  Steps(1);
+  EXPECT_TRUE(zone->Pressed());
+  EXPECT_TRUE(Input::Pressed(Key::Space) && Input::Held(Key::Space));
+  Steps(1);
+  EXPECT_FALSE(zone->Pressed());
+  EXPECT_TRUE(Input::Released(Key::Space) && !Input::Held(Key::Space));
+}
+
+TEST_F(InterfaceTest, ImagesBlockWhatLiesBehind) {
+  Object* ground = Make(R"({"components": [{"class": "CircleCollider", "radius": 3}, {"class": "TestTaps"}]})");
+  auto* level = ground->Get<TestTaps>();
+  Steps(1);
+  Tap({});
+  EXPECT_EQ(level->count, 1);
+
+  auto* button = Show(R"({"components": [{"class": "Rect"}, {"class": "Button"}, {"class": "TestTaps"}],
+    "children": [{"components": [{"class": "Rect"}, {"class": "ImageView"}]}]})")
+                     ->Get<TestTaps>();
+  Tap({});
+  EXPECT_EQ(button->count, 1) << "the picture on a button belongs to it";
+  EXPECT_EQ(level->count, 1);
+
+  Object* cover = Show(R"({"components": [{"class": "CanvasGroup"},
+    {"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+    {"class": "ImageView", "color": [0, 0, 0, 0]}]})");
+  Tap({});
+  Tap({0, 150});
+  EXPECT_EQ(button->count, 1);
+  EXPECT_EQ(level->count, 1);
+
+  cover->Get<CanvasGroup>()->takesTaps = false;
+  Tap({});
+  Tap({0, 150});
+  EXPECT_EQ(button->count, 2);
+  EXPECT_EQ(level->count, 2);
+}
+
+TEST(InterfaceAnchors, FollowTheScreen) {
+  for (auto [width, height] : {std::pair(1280, 720), std::pair(800, 800)}) {
+    App app{AppOptions{.window = false, .width = width, .height = height, .assets = ASSETS}};
+    Object* canvas = NewObject("canvas");
+    canvas->Add<Canvas>();
+    Object* panel = Instantiate(Template::Parse(R"({
+      "components": [{"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [-100, 0]}],
+      "children": [{"name": "corner", "components": [
+        {"class": "Rect", "anchorMin": [1, 1], "anchorMax": [1, 1], "anchored": [-130, -280]}]}]})",
+                                                "test"),
+                                canvas);
+    auto* rect = panel->Find("corner")->Get<Rect>();
+    Vec2 screen{1080.0f * width / height, 1080}, inside = screen - Vec2{100, 0};
+    EXPECT_EQ(panel->Get<Rect>()->ActualSize(), inside);
+    EXPECT_EQ(Vec2(rect->object->LocalPosition()), inside / 2 - Vec2(130, 280));
+
+    rect->object->SetLocalPosition(Vec2{});  // both ways of writing move the same thing
+    EXPECT_EQ(rect->Anchored(), inside / -2);
+    rect->object->SetParent(canvas, Keep::Local);
+    EXPECT_EQ(Vec2(rect->object->LocalPosition()), Vec2(50, 0)) << "the anchored position is kept";
+    Vec2 place = rect->object->Position();
+    rect->object->SetParent(panel, Keep::World);
+    EXPECT_NEAR(Distance(Vec2(rect->object->Position()), place), 0, 1e-4f);
+  }
+}
+
+TEST_F(InterfaceTest, ColumnsCloseTheGapOfAHiddenChild) {
+  Object* list = Show(R"({"components": [{"class": "Rect", "size": [100, 0]},
+      {"class": "Layout", "kind": "Vertical", "spacing": [0, 10], "fitToContent": true}],
+    "children": [{"components": [{"class": "Rect", "size": [100, 40]}]},
+                 {"components": [{"class": "Rect", "size": [100, 60]}]},
+                 {"components": [{"class": "Rect", "size": [100, 40]}]}]})");
+  EXPECT_EQ(list->Get<Rect>()->ActualSize().y, 160);
+  EXPECT_EQ(list->Child(0)->LocalPosition().y, 60);
+  EXPECT_EQ(list->Child(2)->LocalPosition().y, -60);
+  list->Child(1)->SetActive(false);
+  Steps(1);
+  EXPECT_EQ(list->Get<Rect>()->ActualSize().y, 90);
+  EXPECT_EQ(list->Child(2)->LocalPosition().y, -25);
+}
+
+TEST_F(InterfaceTest, TogglesReportEachChangeOnce) {
+  Object* tabs = Show(R"({"components": [{"class": "Rect"}], "children": [
+    {"components": [{"class": "Rect", "anchored": [-200, 0]}, {"class": "Toggle", "exclusive": true, "startsOn": true}]},
+    {"components": [{"class": "Rect", "anchored": [200, 0]}, {"class": "Toggle", "exclusive": true}]}]})");
+  auto *first = tabs->Child(0)->Get<Toggle>(), *second = tabs->Child(1)->Get<Toggle>();
+  std::string heard;
+  first->changedEvent.Listen(first, [&](bool on) { heard += on ? "1on " : "1off "; });
+  second->changedEvent.Listen(second, [&](bool on) { heard += on ? "2on " : "2off "; });
+  first->Set(true);
+  Tap({-200, 0});
+  EXPECT_EQ(heard, "") << "the open tab stays open";
+  Tap({200, 0});
+  second->Set(true);
+  EXPECT_EQ(heard, "1off 2on ");
+}
+
+TEST_F(InterfaceTest, PagesSnapAndAreReported) {
+  Object* view = Show(R"({"components": [{"class": "Rect", "size": [600, 400]},
+      {"class": "ScrollView", "content": "pages", "horizontal": true, "vertical": false, "snaps": true}],
+    "children": [{"name": "pages", "components": [{"class": "Rect", "size": [0, 400]},
+        {"class": "Layout", "fitToContent": true}],
+      "children": [{"components": [{"class": "Rect", "size": [600, 400]}]},
+                   {"components": [{"class": "Rect", "size": [600, 400]}]},
+                   {"components": [{"class": "Rect", "size": [600, 400]}]}]}]})");
+  auto* scroll = view->Get<ScrollView>();
+  std::vector<int> heard;
+  scroll->pageEvent.Listen(scroll, [&](int page) { heard.push_back(page); });
+  auto expect = [&](const std::vector<int>& pages, float pageInMiddle) {
+    RunSeconds(0.6f);
+    EXPECT_EQ(std::exchange(heard, {}), pages);
+    EXPECT_NEAR(view->Find("pages")->LocalPosition().x, 600 - 600 * pageInMiddle, 0.01f);
+  };
+  scroll->GoToPage(2);
+  EXPECT_TRUE(heard.empty()) << "told with the late frame, not inside the call";
+  expect({2}, 2);
+  scroll->GoToPage(2, false);
+  expect({2}, 2);
+  scroll->GoToPage(7);
+  expect({}, 2);
+  view->Find("pages")->SetLocalPosition(Vec2{});
+  expect({1}, 1);
+
+  auto swipe = [&](float way) {
+    Press(1, {});
+    for (int i = 1; i <= 4; ++i) Slide(1, {way * i / 4, 0});
+    Lift(1);
+  };
+  swipe(-250);
+  expect({2}, 2);
+  swipe(-250);  // past the end it comes back
+  expect({}, 2);
+}
+
+TEST(TextLayout, RichTextKnowsItsTagsOnly) {
+  struct Case {
+    const char* text;
+    std::vector<TextRun> runs;
+  };
+  Color red{1, 0, 0, 1};
+  for (auto& [text, runs] : std::vector<Case>{
+           {"a<br>b", {{"a\nb", 1, {}}}},
+           {"<size=150%>Big</size> small", {{"", 1, {}}, {"Big", 1.5f, {}}, {" small", 1, {}}}},
+           {"<size=20><color=#ff0000>x", {{"", 1, {}}, {"", 0.5f, {}}, {"x", 0.5f, red}}},
+           {"1 < 2 <b> <size=x> <", {{"1 < 2 <b> <size=x> <", 1, {}}}},
+           {"</size></color>end", {{"", 1, {}}, {"", 1, {}}, {"end", 1, {}}}},
+       })
+    EXPECT_EQ(RichText(text, 40), runs) << text;
+}
