@@ -27,6 +27,7 @@
 #include "engine/render/sprite.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
+#include "engine/scene/per_level.h"
 #include "engine/scene/pool.h"
 #include "engine/scene/registry.h"
 #include "engine/scene/scene.h"

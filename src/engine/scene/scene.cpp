@@ -4,6 +4,7 @@
 
 #include "engine/app/modules.h"
 #include "engine/base/log.h"
+#include "engine/scene/per_level.h"
 #include "engine/scene/state.h"
 #include "engine/scene/template.h"
 
@@ -119,6 +120,7 @@ namespace SceneModule {
 void Reset() {
   s_orders.clear();
   State().Reset();
+  RenewLevelValues();
 }
 void DeliverObjects() {
   for (const LaterOrder& order : std::exchange(s_orders, {})) Deliver(order);
