@@ -2,6 +2,9 @@
 // The base of everything that sits on an object. Override the hooks you need (public, so that the
 // registry sees them) and call the base class's hook first. A hook you don't override costs nothing.
 #include <memory>
+#include <stdexcept>
+#include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/app/task.h"
@@ -163,5 +166,6 @@ std::vector<T*> Object::GetAllInChildren(bool inactiveToo) const {
 
 template <class T>
 T* Object::Add() {
+  if (!ClassOf<T>().make) throw std::logic_error(std::string(typeid(T).name()) + " has no COMPONENT entry");
   return static_cast<T*>(AddComponent(ClassOf<T>()));
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <stdexcept>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -99,7 +98,6 @@ Component* Object::Attach(const ClassInfo& info) {
 }
 
 Component* Object::AddComponent(const ClassInfo& info) {
-  if (!info.make) throw std::logic_error("a component class was added that has no COMPONENT entry");
   Component* component = Attach(info);
   if (m_running) SceneState::Get().Register(*component);
   if (m_activeHere && !Doomed()) SceneState::Get().Wake({component});
