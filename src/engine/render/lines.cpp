@@ -5,8 +5,8 @@
 #include "engine/scene/registry.h"
 
 COMPONENT(LineView, Look) { FIELDS(points, width, closed, image, scroll); }
-COMPONENT(TrailView, Look) { FIELDS(seconds, startWidth, endWidth, on); }
-COMPONENT(AfterImages, Look) { FIELDS(on, every, seconds); }
+COMPONENT(TrailView, Look) { FIELDS(seconds, startWidth, endWidth); }
+COMPONENT(AfterImages, Look) { FIELDS(every, seconds); }
 
 namespace {
 Bounds Wider(const Bounds& box, float by) { return {box.center, box.half + Vec2(by, by)}; }
@@ -23,7 +23,6 @@ void LineView::Draw(const Painter& painter) {
 }
 
 void TrailView::LateFrame() {
-  if (!on) return Clear();
   Vec2 place = object->Position();
   std::erase_if(m_steps, [this](const Step& step) { return step.time < Time::Now() - seconds; });
   if (m_steps.empty() || Distance(m_steps.back().place, place) > startWidth / 8)
@@ -58,7 +57,7 @@ void AfterImages::Disabled() { m_copies.clear(); }
 
 void AfterImages::LateFrame() {
   std::erase_if(m_copies, [this](const Copy& copy) { return copy.time <= Time::Now() - seconds; });
-  if (!on || (!m_copies.empty() && Time::Now() - m_copies.back().time < every)) return;
+  if (!m_copies.empty() && Time::Now() - m_copies.back().time < every) return;
   Copy& copy = m_copies.emplace_back();
   copy.time = Time::Now();
   Painter painter(copy.look);

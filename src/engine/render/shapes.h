@@ -19,10 +19,9 @@ class LineView : public Look {  // through points, in local space
   void Draw(const Painter& painter) override;
 };
 
-class TrailView : public Look {  // a tail behind a moving object, fading out
+class TrailView : public Look {  // a tail behind a moving object, fading out; SwitchOn(false) hides it
  public:
   float seconds = 0.3f, startWidth = 0.4f, endWidth = 0;
-  bool on = true;  // off: nothing of it is left
   void Clear() { m_steps.clear(); }
   Bounds WorldBounds() const override;
   void Draw(const Painter& painter) override;
@@ -37,10 +36,10 @@ class TrailView : public Look {  // a tail behind a moving object, fading out
   std::vector<Step> m_steps;  // the oldest first
 };
 
-// Fading copies of how the object and its children looked a moment ago. Put it before the other looks.
+// Fading copies of how the object and its children looked a moment ago. Put it before the
+// other looks, and switch it on while it is wanted.
 class AfterImages : public Look {
  public:
-  bool on = false;
   float every = 0.05f, seconds = 0.3f;
   AfterImages();
   ~AfterImages() override;

@@ -5,8 +5,8 @@
 #include "engine/render/window.h"
 
 namespace {
-constexpr int kSheetSide = 2048;
 constexpr int kLargestShared = 512;
+int SheetSide() { return Window::Memory() ? kLargestShared : 2048; }  // sharing gains nothing without a graphics card
 
 // One pixel more on every side repeats the border, so that scaling never mixes in a neighbour on the sheet.
 void CopyWithBorder(SDL_Surface* from, SDL_Surface* to) {
@@ -57,7 +57,7 @@ SheetPart PlaceOnSheet(SDL_Surface* pixels) {
   } else {
     sheet = open.lock();
     if (!sheet || !sheet->Alive() || !sheet->FindPlace(width, height, x, y)) {
-      open = sheet = std::make_shared<Sheet>(kSheetSide, kSheetSide);
+      open = sheet = std::make_shared<Sheet>(SheetSide(), SheetSide());
       sheet->FindPlace(width, height, x, y);
     }
   }
