@@ -1,4 +1,6 @@
 // The interface on the real loop: places on the canvas are in canvas units from its middle.
+#include <SDL.h>
+
 #include "support/world.h"
 
 namespace {
@@ -6,7 +8,8 @@ namespace {
 class InterfaceTest : public WorldTest {
  protected:
   InterfaceTest() {
-    NewObject("camera")->Add<Camera>();
+    m_camera = NewObject("camera");
+    m_camera->Add<Camera>();
     m_canvas = NewObject("canvas");
     m_canvas->Add<Canvas>();
     Steps(1);
@@ -38,13 +41,15 @@ class InterfaceTest : public WorldTest {
     Lift(0);
   }
 
-  Object* m_canvas = nullptr;
+  Object *m_camera = nullptr, *m_canvas = nullptr;
 };
 
 class TestTaps : public Component {
  public:
   int count = 0;
+  std::string pauses;
   void Tapped() override { ++count; }
+  void AppPaused(bool paused) override { pauses += paused ? "paused " : "resumed "; }
 };
 COMPONENT(TestTaps, Component) {}
 
@@ -67,6 +72,9 @@ TEST_F(InterfaceTest, FingersSlideBetweenZones) {
   Press(2, {400, 0});
   expect(true, false, true);
   Slide(1, {-200, 0});
+  expect(false, true, true);
+  m_camera->SetPosition({50, 20});  // the level rolls by below resting fingers
+  Steps(2);
   expect(false, true, true);
   Slide(2, {400, 300});
   expect(false, true, false);
@@ -213,6 +221,77 @@ TEST_F(InterfaceTest, PagesSnapAndAreReported) {
   expect({2}, 2);
   swipe(-250);  // past the end it comes back
   expect({}, 2);
+}
+
+TEST_F(InterfaceTest, ADragIsNoTap) {
+  Object* list =
+      Show(R"({"components": [{"class": "Rect", "size": [400, 400]}, {"class": "ScrollView", "content": "all"}],
+    "children": [{"name": "all", "components": [{"class": "Rect", "size": [400, 900]}], "children": [
+      {"components": [{"class": "Rect", "size": [400, 100]}, {"class": "Button"}, {"class": "TestTaps"}]}]}]})");
+  auto* entry = list->Find("all")->Child(0)->Get<TestTaps>();
+  Press(1, {});
+  Slide(1, {5, 5});
+  Lift(1);
+  EXPECT_EQ(entry->count, 1) << "a finger is never quite still";
+  Press(1, {});
+  Slide(1, {0, 40});
+  Lift(1);
+  EXPECT_EQ(entry->count, 1);
+  EXPECT_GT(list->Find("all")->LocalPosition().y, 30);
+  RunSeconds(1);
+  EXPECT_EQ(entry->object->LocalScale(), Vec2(1, 1));
+}
+
+TEST_F(InterfaceTest, TheKeyboardReachesWhatATapWould) {
+  const char* button = R"({"components": [{"class": "Rect"}, {"class": "Button"}, {"class": "TestTaps"}]})";
+  auto press = [&](Key key) {
+    Input::FeedKey(key, true);
+    Input::FeedKey(key, false);
+    Steps(2);
+  };
+  auto* behind = Show(button)->Get<TestTaps>();
+  Input::Select(behind->object);
+  press(Key::Enter);
+  EXPECT_EQ(behind->count, 1);
+  Object* popup = Show(R"({"components": [{"class": "Rect", "size": [900, 900]}, {"class": "ImageView"}]})");
+  auto* close = Make(button, popup)->Get<TestTaps>();
+  close->Get<Rect>()->SetAnchored({300, 300});
+  press(Key::Enter);
+  press(Key::Tab);
+  press(Key::Enter);
+  EXPECT_EQ(behind->count, 1);
+  EXPECT_EQ(close->count, 1);
+}
+
+TEST_F(InterfaceTest, TypingStopsAtTheLimit) {
+  Object* field = Show(R"({"components": [{"class": "Rect"}, {"class": "TextInput", "label": "text", "limit": 4}],
+    "children": [{"name": "text", "components": [{"class": "Rect"}, {"class": "TextView"}]}]})");
+  auto* input = field->Get<TextInput>();
+  std::string finished;
+  input->finishedEvent.Listen(input, [&](const std::string& text) { finished = text; });
+  Input::FeedText("lost");  // nobody types yet
+  Steps(1);
+  Tap({});
+  Input::FeedText("Zoë\b\böeys");
+  Steps(1);
+  EXPECT_EQ(input->Text(), "Zöey");
+  Tap({500, 500});
+  EXPECT_EQ(finished, "Zöey");
+  EXPECT_EQ(field->Find("text")->Get<TextView>()->text, "Zöey");
+}
+
+TEST_F(InterfaceTest, ThePauseIsToldOncePerChange) {
+  auto* hears = NewObject("hears")->Add<TestTaps>();
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  for (auto change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = static_cast<Uint8>(change);
+    SDL_PushEvent(&event);
+    Steps(1);
+  }
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+  EXPECT_EQ(hears->pauses, "paused resumed ");
 }
 
 TEST(TextLayout, RichTextKnowsItsTagsOnly) {

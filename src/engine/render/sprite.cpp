@@ -15,7 +15,7 @@ void Look::FlashTo(const Color& flat, float amount) {
   m_flash = amount;
 }
 
-void Look::DrawAt(const Painter& world) { Draw(world.At(Affine::Of(object)).Tinted(color).Flashed(m_flat, m_flash)); }
+void Look::DrawAt(const Painter& world) { Draw(world.At(Affine::Of(object)).Tinted(Tint()).Flashed(m_flat, m_flash)); }
 
 Vec2 Sprite::DrawnSize() const {
   bool own = mode == DrawMode::Plain || size == Vec2();

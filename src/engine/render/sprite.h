@@ -14,6 +14,7 @@ class Look : public Component {
   int order = 0;
   bool visible = true;
 
+  virtual Color Tint() const { return color; }    // colours all that Draw draws
   virtual Bounds WorldBounds() const = 0;         // what lies outside the view isn't drawn
   virtual void Draw(const Painter& painter) {}    // in the object's own coordinates, see draw.h
   void FlashTo(const Color& flat, float amount);  // fills towards one flat colour, 0..1

@@ -33,9 +33,9 @@ void ChooseNext() {
   Ref<Object> before = Input::Selected();
   auto at = std::ranges::find(choices, before.Get());
   Object* next = at == choices.end() || at + 1 == choices.end() ? choices.front() : at[1];
-  if (before) Tell(*before, Hook::PointerOut, "PointerOut", [](Component& component) { component.PointerOut(); });
+  Pointers::Tell(before, Hook::PointerOut);
   Input::Select(next);
-  Tell(*next, Hook::PointerIn, "PointerIn", [](Component& component) { component.PointerIn(); });
+  Pointers::Tell(next, Hook::PointerIn);
 }
 
 }  // namespace
@@ -43,6 +43,5 @@ void ChooseNext() {
 void KeyboardChoice::Advance() {
   if (Input::Pressed(Key::Tab)) ChooseNext();
   Object* chosen = Input::Selected();
-  if (Input::Pressed(Key::Enter) && chosen && Reachable(chosen))
-    Tell(*chosen, Hook::Tapped, "Tapped", [](Component& component) { component.Tapped(); });
+  if (Input::Pressed(Key::Enter) && chosen && Reachable(chosen)) Pointers::Tell(chosen, Hook::Tapped);
 }

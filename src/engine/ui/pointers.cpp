@@ -12,10 +12,20 @@
 
 namespace {
 
-constexpr Hook kPointerHooks[] = {Hook::PointerDown, Hook::PointerUp, Hook::PointerIn, Hook::PointerOut, Hook::Tapped};
+constexpr struct PointerHook {
+  Hook hook;
+  std::string_view name;
+  void (Component::*call)();
+} kPointerHooks[] = {
+    {Hook::PointerDown, "PointerDown", &Component::PointerDown},
+    {Hook::PointerUp, "PointerUp", &Component::PointerUp},
+    {Hook::PointerIn, "PointerIn", &Component::PointerIn},
+    {Hook::PointerOut, "PointerOut", &Component::PointerOut},
+    {Hook::Tapped, "Tapped", &Component::Tapped},
+};
 
 struct Finger {
-  Vec2 world, pressedAt;
+  Vec2 screen, pressedAt;  // 0..1 from the top left: the camera may move below a resting finger
   bool down = false;
   Ref<Object> over;     // what lies under it
   Ref<Object> pressed;  // what a tap would reach
@@ -29,7 +39,8 @@ std::map<int, Finger> fingers;
 bool Hears(const Object* object) {
   if (object->Get<Draggable>() || object->Get<TouchZone>()) return true;
   return std::ranges::any_of(object->Components(), [](const Component* component) {
-    return std::ranges::any_of(kPointerHooks, [&](Hook hook) { return component->Class().Has(hook); });
+    return std::ranges::any_of(kPointerHooks,
+                               [&](const PointerHook& each) { return component->Class().Has(each.hook); });
   });
 }
 
@@ -66,16 +77,11 @@ Object* InLevel(Vec2 world) {
 }
 
 Vec2 ToWorld(Vec2 position) {
-  auto* camera = Camera::Current();
-  return camera ? camera->FromViewport({position.x, 1 - position.y}) : Vec2{};
+  View view = View::Current();
+  return view.center + Rotated(Vec2{position.x * 2 - 1, 1 - position.y * 2} * view.Half(), view.rotation);
 }
 
 // --- What happens to it ---
-
-void TellPointer(Object* object, Hook hook, std::string_view name, void (Component::*method)()) {
-  if (object) Tell(*object, hook, name, [&](Component& component) { (component.*method)(); });
-}
-#define TELL(object, hook) TellPointer(object, Hook::hook, #hook, &Component::hook)
 
 void ChangeZone(Finger& finger, TouchZone* zone) {
   if (finger.zone.Get() == zone) return;
@@ -85,11 +91,11 @@ void ChangeZone(Finger& finger, TouchZone* zone) {
 }
 
 void LookUnder(Finger& finger, bool present = true) {
-  Object* over = present ? Pointers::Under(finger.world) : nullptr;
+  Object* over = present ? Pointers::Under(ToWorld(finger.screen)) : nullptr;
   if (finger.over.Get() != over) {
     Ref<Object> before = std::exchange(finger.over, over);
-    TELL(before, PointerOut);
-    TELL(over, PointerIn);
+    Pointers::Tell(before, Hook::PointerOut);
+    Pointers::Tell(over, Hook::PointerIn);
   }
   ChangeZone(finger, over && finger.down && !finger.drags ? over->Get<TouchZone>() : nullptr);
 }
@@ -99,26 +105,26 @@ void OfferDrag(Finger& finger) {
   for (Object* object = finger.pressed; object && !finger.drags; object = object->Parent()) {
     auto* drag = object->Get<Draggable>();
     if (!drag || !drag->ActiveAndOn()) continue;
-    if (!drag->Wants(object->ToLocal(finger.world) - object->ToLocal(finger.pressedAt))) continue;
+    if (!drag->Wants(object->ToLocal(ToWorld(finger.screen)) - object->ToLocal(ToWorld(finger.pressedAt)))) continue;
     finger.drags = drag;
-    TELL(std::exchange(finger.pressed, nullptr), PointerUp);
-    drag->DragBegan(finger.pressedAt);
+    Pointers::Tell(std::exchange(finger.pressed, nullptr), Hook::PointerUp);
+    drag->DragBegan(ToWorld(finger.pressedAt));
   }
 }
 
 void Press(Finger& finger) {
   finger.down = true;
-  finger.pressedAt = finger.world;
+  finger.pressedAt = finger.screen;
   LookUnder(finger);
   finger.pressed = finger.over;
   Input::Select(finger.over);
-  TELL(finger.pressed, PointerDown);
+  Pointers::Tell(finger.pressed, Hook::PointerDown);
   OfferDrag(finger);
 }
 
 void Move(Finger& finger) {
   if (finger.pressed && !finger.drags) OfferDrag(finger);
-  if (finger.drags) finger.drags->Dragged(finger.world);
+  if (finger.drags) finger.drags->Dragged(ToWorld(finger.screen));
   LookUnder(finger);
 }
 
@@ -128,8 +134,8 @@ void Lift(Finger& finger, bool tap) {
   ChangeZone(finger, nullptr);
   if (auto drag = std::exchange(finger.drags, nullptr)) drag->DragEnded();
   Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
-  TELL(pressed, PointerUp);
-  if (tap && pressed && pressed == finger.over) TELL(pressed, Tapped);
+  Pointers::Tell(pressed, Hook::PointerUp);
+  if (tap && pressed && pressed == finger.over) Pointers::Tell(pressed, Hook::Tapped);
 }
 
 void Scroll(const Finger& finger, float notches) {
@@ -140,6 +146,11 @@ void Scroll(const Finger& finger, float notches) {
 
 namespace Pointers {
 
+void Tell(Object* object, Hook hook) {
+  auto known = std::ranges::find(kPointerHooks, hook, &PointerHook::hook);
+  if (object) ::Tell(*object, hook, known->name, [&](Component& component) { (component.*known->call)(); });
+}
+
 Object* Under(Vec2 world) {
   auto canvases = FindAll<Canvas>();
   for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
@@ -149,7 +160,7 @@ Object* Under(Vec2 world) {
 
 void Handle(const PointerEvent& event) {
   Finger& finger = fingers[event.finger];
-  if (event.kind != PointerEvent::Up) finger.world = ToWorld(event.position);  // it is lifted where it was last
+  if (event.kind != PointerEvent::Up) finger.screen = event.position;  // it is lifted where it was last
   switch (event.kind) {
     case PointerEvent::Down:
       return Press(finger);

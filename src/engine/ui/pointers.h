@@ -1,9 +1,12 @@
 #pragma once
 // Brings fingers and the mouse to what lies under them: the topmost control or image of the interface, else the
 // colliders of the level. Game code uses the hooks of Component and the widgets instead.
+#include <cstdint>
+
 #include "engine/base/math.h"
 
 class Object;
+enum class Hook : std::uint32_t;
 
 struct PointerEvent {
   enum Kind { Down, Move, Up, Wheel } kind;
@@ -18,5 +21,6 @@ void Handle(const PointerEvent& event);
 void FollowScene();  // what moved under a resting finger
 void LiftAll();      // without taps
 void Reset();
-Object* Under(Vec2 world);  // what a tap there would reach
+Object* Under(Vec2 world);             // what a tap there would reach
+void Tell(Object* object, Hook hook);  // one of the pointer hooks; no object: nothing
 }  // namespace Pointers

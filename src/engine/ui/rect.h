@@ -4,8 +4,6 @@
 // position are two readings of the same place.
 #include "engine/render/sprite.h"
 
-class Camera;
-
 class Rect : public Component {
  public:
   Vec2 Anchored() const;  // the pivot's place, seen from the anchors

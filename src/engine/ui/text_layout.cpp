@@ -29,13 +29,11 @@ class Styles {
   TextRun Run() const { return {"", m_sizes.back(), m_colors.back()}; }
 
  private:
-  template <class T>
-  static bool Close(std::vector<T>& open) {
+  static bool Close(auto& open) {
     if (open.size() > 1) open.pop_back();
     return true;
   }
-  template <class T>
-  static bool Open(std::vector<T>& open, const std::optional<T>& value) {
+  static bool Open(auto& open, const auto& value) {
     if (value) open.push_back(*value);
     return value.has_value();
   }
@@ -49,7 +47,7 @@ class Styles {
 
   float m_fontSize;
   std::vector<float> m_sizes{1};
-  std::vector<Color> m_colors{Color{}};
+  std::vector<std::optional<Color>> m_colors{std::nullopt};
 };
 
 float Width(const TextRun& run, float fontSize) { return Font::Width(run.text, run.size * fontSize); }
@@ -62,7 +60,7 @@ class LineBreaker {
   void Word(const TextRun& word) {
     float width = Width(word, m_block.fontSize);
     if (m_wrap > 0 && m_line.width > 0 && m_line.width + width > m_wrap && word.text != " ") EndLine(word.size);
-    if (m_line.runs.empty() || m_line.runs.back().size != word.size || !(m_line.runs.back().color == word.color))
+    if (m_line.runs.empty() || m_line.runs.back().size != word.size || m_line.runs.back().color != word.color)
       m_line.runs.push_back({"", word.size, word.color});
     m_line.runs.back().text += word.text;
     m_line.width += width;

@@ -1,5 +1,6 @@
 #pragma once
 // Breaks text into lines of evenly styled runs.
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,8 +9,8 @@
 
 struct TextRun {
   std::string text;
-  float size = 1;  // as a factor of the view's font size
-  Color color;
+  float size = 1;              // as a factor of the view's font size
+  std::optional<Color> color;  // none: the view's own
   bool operator==(const TextRun&) const = default;
 };
 

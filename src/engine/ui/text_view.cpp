@@ -37,7 +37,7 @@ void TextView::Draw(const Painter& painter) {
     float lineSize = line.size * block.fontSize;
     Vec2 pen{box.Min().x + (box.half.x * 2 - line.width) * align.x, top - Font::Ascent(lineSize)};
     for (auto& run : line.runs) {
-      painter.Text(run.text, pen, run.size * block.fontSize, run.color, outline);
+      painter.Text(run.text, pen, run.size * block.fontSize, run.color ? *run.color : color.WithAlpha(1), outline);
       pen.x += Font::Width(run.text, run.size * block.fontSize);
     }
     top -= Font::LineHeight(lineSize);

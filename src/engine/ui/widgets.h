@@ -31,6 +31,7 @@ class TextView : public Look {
   Color outline{0, 0, 0, 0};
   Vec2 NaturalSize() const;  // without shrinking
   Bounds WorldBounds() const override;
+  Color Tint() const override { return Color().WithAlpha(color.a); }  // tags and the outline have their own colours
   void Draw(const Painter& painter) override;
 
  private:
