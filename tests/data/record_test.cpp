@@ -61,6 +61,7 @@ TEST_F(RecordTest, NoRecordIsNotAnEmptyRecord) {
 }
 
 TEST_F(RecordTest, DamageNamesItsPlace) {
+  const std::string deep = std::string(100'000, '[') + std::string(100'000, ']');
   const std::pair<const char*, const char*> cases[] = {
       {R"({"items": [{}, {"id": "x"}]})", "items/1/id"},
       {R"({"items": [{"id": 3000000000}]})", "items/0/id"},
@@ -69,6 +70,7 @@ TEST_F(RecordTest, DamageNamesItsPlace) {
       {R"({"place": [1]})", "place"},
       {R"({"best": [)", "line 1"},
       {R"([1, 2])", "an object is needed"},
+      {deep.c_str(), "nested too deeply"},
   };
   for (auto [text, place] : cases) {
     log.clear();

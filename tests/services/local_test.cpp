@@ -12,6 +12,7 @@ namespace fs = std::filesystem;
 class LocalAdsTest : public WorldTest {
  protected:
   LocalAdsTest() {
+    NewObject("camera")->Add<Camera>();
     NewObject("canvas")->Add<Canvas>();
     ad = TheServices().mediation->MakeAd(AdKind::Rewarded, "unit");
     auto note = [this](const char* what) { return [this, what] { heard += what; }; };
@@ -38,7 +39,10 @@ TEST_F(LocalAdsTest, WatchingToTheEndPays) {
   Show();
   EXPECT_EQ(Time::Scale(), 0);
   RunSeconds(10);
-  FindFirst<AdPanel>()->Close();
+  const Vec2 closeButton{0.95f, 0.09f};
+  Input::FeedTouch(0, closeButton, true);
+  Steps(1);
+  Input::FeedTouch(0, closeButton, false);
   RunSeconds(0.1f);
   EXPECT_EQ(heard, "loaded displayed rewarded closed ");
   EXPECT_FALSE(FindFirst<AdPanel>());

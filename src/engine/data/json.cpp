@@ -7,7 +7,10 @@ namespace {
 
 using Library = nlohmann::ordered_json;
 
-Json FromLibrary(const Library& from) {
+constexpr int kDeepest = 200;  // texts from outside must not fill the stack
+
+Json FromLibrary(const Library& from, int depth = 0) {
+  if (depth > kDeepest) throw Json::parse_error("a JSON text is nested too deeply");
   switch (from.type()) {
     case Library::value_t::boolean:
       return from.get<bool>();
@@ -22,13 +25,13 @@ Json FromLibrary(const Library& from) {
     case Library::value_t::array: {
       std::vector<Json> list;
       list.reserve(from.size());
-      for (auto& element : from) list.push_back(FromLibrary(element));
+      for (auto& element : from) list.push_back(FromLibrary(element, depth + 1));
       return list;
     }
     case Library::value_t::object: {
       Json object = Json::object();
       object.items().reserve(from.size());
-      for (auto& [name, value] : from.items()) object.items().emplace_back(name, FromLibrary(value));
+      for (auto& [name, value] : from.items()) object.items().emplace_back(name, FromLibrary(value, depth + 1));
       return object;
     }
     default:
@@ -84,7 +87,13 @@ Json Json::parse(std::string_view text) {
   }
 }
 
-Json Json::parse_or_null(std::string_view text) { return FromLibrary(Library::parse(text, nullptr, false)); }
+Json Json::parse_or_null(std::string_view text) {
+  try {
+    return parse(text);
+  } catch (const parse_error&) {
+    return nullptr;
+  }
+}
 
 std::string Json::dump(int indent, char fill, bool ascii, error_handler_t) const {
   return ToLibrary(*this).dump(indent, fill, ascii, Library::error_handler_t::replace);
