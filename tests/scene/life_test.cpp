@@ -84,3 +84,23 @@ TEST_F(LifeTest, FirstCallsComeAfterCreatedAndOnlyOnce) {
   root->Find("off")->SetActive(true);
   EXPECT_EQ(Heard(), "off.Created off.Enabled off.Enabled off.Disabled off.Enabled ");
 }
+
+class TestSleeper : public Component {
+ public:
+  bool woke = false;
+  void Created() override {
+    Run(Wait());
+    object->SetActive(false);
+  }
+  Task Wait() {
+    co_await NextFrame();
+    woke = true;
+  }
+};
+COMPONENT(TestSleeper, Component) {}
+
+TEST_F(LifeTest, HidingInCreatedEndsItsTasks) {
+  auto* sleeper = NewObject("sleeper")->Add<TestSleeper>();
+  Steps(2);
+  EXPECT_FALSE(sleeper->woke);
+}

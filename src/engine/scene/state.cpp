@@ -129,9 +129,11 @@ void SceneState::Enable(Component& component) {
 }
 
 void SceneState::Disable(Component& component) {
-  if (!std::exchange(component.m_enabled, false)) return;
-  m_anyAsleep = true;
-  RunGuarded(component, "Disabled", [](Component& c) { c.Disabled(); });
+  if (!component.m_created) return;
+  if (std::exchange(component.m_enabled, false)) {
+    m_anyAsleep = true;
+    RunGuarded(component, "Disabled", [](Component& c) { c.Disabled(); });
+  }
   if (component.m_ranTasks) TaskModule::EndTasks(&component, Until::Deactivated);
   ClockModule::EndHolds(&component);
   component.DropSubscriptions(true);
@@ -223,7 +225,7 @@ bool SceneState::LevelIsLeaving(const Object& object) const {
   return m_leaving || (object.m_parent && object.m_parent->Doomed());
 }
 
-void SceneState::RunDestroys() {
+void SceneState::DoomOverdue() {
   auto due = std::stable_partition(m_delayed.begin(), m_delayed.end(), [](const DelayedDestroy& delayed) {
     return delayed.due > ClockModule::GameSeconds();
   });
@@ -231,7 +233,10 @@ void SceneState::RunDestroys() {
   m_delayed.erase(due, m_delayed.end());
   for (DelayedDestroy& delayed : fallen)
     if (delayed.object) Doom(*delayed.object);
+}
 
+void SceneState::RunDestroys() {
+  DoomOverdue();
   RunDestroyed();
   Free();
   if (m_next) ReplaceScene();

@@ -63,6 +63,7 @@ class SceneState {
   void Enable(Component& component);
   void Disable(Component& component);
   void ListHooks(Component& component);
+  void DoomOverdue();
   void RunDestroyed();
   void ReplaceScene();
   void ForgetSleepers();
