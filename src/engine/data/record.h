@@ -219,7 +219,7 @@ struct JsonForm<T> {  // a number as key stands as text
           ReadJson(member, read[name]);
         } else {
           Key key{};
-          ReadJson(Json::parse_or_null(name), key);
+          JsonForm<Key>::Read(Json::parse_or_null(name), key);  // not ReadJson: null is no key
           ReadJson(member, read[key]);
         }
       } catch (const BadData& bad) {
