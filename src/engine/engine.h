@@ -1,7 +1,9 @@
 #pragma once
 // All of the engine that game code uses. Precompiled: include just this.
-#include "engine/anim/clips.h"
+#include "engine/anim/clip_player.h"
 #include "engine/anim/figure.h"
+#include "engine/anim/state_machine.h"
+#include "engine/anim/timeline.h"
 #include "engine/app/app.h"
 #include "engine/app/input.h"
 #include "engine/app/task.h"

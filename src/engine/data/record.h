@@ -219,7 +219,7 @@ struct JsonForm<T> {  // a number as key stands as text
           ReadJson(member, read[name]);
         } else {
           Key key{};
-          JsonForm<Key>::Read(Json::parse_or_null(name), key);  // not ReadJson: null is no key
+          JsonForm<Key>::Read(Json::parse_or_null(name), key);
           ReadJson(member, read[key]);
         }
       } catch (const BadData& bad) {
