@@ -1,3 +1,5 @@
+#include <SDL_mixer.h>
+
 #include <filesystem>
 
 #include "engine/app/modules.h"
@@ -74,4 +76,33 @@ TEST_F(SoundTest, AMissingOrDamagedClipIsSilence) {
     source->Play();
     EXPECT_FALSE(source->Playing());
   }
+}
+
+TEST_F(SoundTest, OnASoundCardEachSourceHasItsChannel) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  SoundModule::Start(true);
+  Catalogue::Open(folder);  // a clip loaded without a card has no samples
+  source->clip = Load<SoundData>("beep");
+  source->loop = true;
+  source->volume = 0.5f;
+  source->hearingRange = 10;
+  source->object->SetPosition(Vec2(5, 0));
+  Object* listener = NewObject("listener");
+  listener->Add<SoundListener>();
+  source->Play();
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 4);
+  listener->SetPosition(Vec2(-50, 0));
+  PauseSounds(true);
+  Steps(1);
+  EXPECT_EQ(Mix_Volume(0, -1), 0);
+  EXPECT_EQ(Mix_Paused(-1), 1);
+  PauseSounds(false);
+
+  for (int i = 0; i < 100; i++) Copy(source)->Play();  // more than there are channels
+  Steps(1);
+  for (SoundSource* one : FindAll<SoundSource>()) Destroy(one->object);
+  Steps(1);
+  EXPECT_EQ(Mix_Playing(-1), 0);
+  unsetenv("SDL_AUDIODRIVER");
 }

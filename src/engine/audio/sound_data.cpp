@@ -13,9 +13,13 @@ constexpr float kLong = 5;  // seconds
 
 enum class Device { Closed, Silent, Audible } s_device = Device::Closed;
 
-bool OpenDevice(const char* driver) {
-  SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
-  return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer) == 0;
+bool OpenDevice() { return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer) == 0; }
+
+bool OpenSilentDevice() {
+  SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+  const bool open = OpenDevice();
+  SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+  return open;
 }
 
 float ReadLength(const std::string& file) {
@@ -47,13 +51,13 @@ Mix_Chunk* SoundData::Chunk() const {
 namespace SoundDevice {
 void Open(bool audible) {
   Close();
-  if (audible && OpenDevice("")) {
+  if (audible && OpenDevice()) {
     s_device = Device::Audible;
     Mix_AllocateChannels(kChannels);
     return;
   }
   if (audible) LogInfo("Sound - no sound card: {}", SDL_GetError());
-  if (OpenDevice("dummy")) s_device = Device::Silent;
+  if (OpenSilentDevice()) s_device = Device::Silent;
 }
 
 void Close() {
