@@ -3,24 +3,33 @@
 //
 //   SoundManager::PlaySound(object->id, "click");
 //   m_engine = SoundManager::PlaySound3D(object->id, m_engineClip, 12, true, object->Position());  // a HeldSound
+#include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/engine.h"
 
-class IAudioPoolObject {
+// The handle of one playing sound: a pooled source. A late release by a former owner does nothing.
+class AudioHelper : public Component {
  public:
-  virtual ~IAudioPoolObject() = default;
-  virtual void Init() = 0;
-  virtual void Release(int ownerId) = 0;
-  virtual void Release(float delay, int ownerId) = 0;
-  virtual void SetPosition(const Vec3& position, bool isLocal) = 0;
-  virtual SoundSource* Source() = 0;
-  virtual int OwnerId() const = 0;
-  virtual bool IsActive() const = 0;
-};
+  int OwnerId = 0;
 
-class AudioHelper;
+  void Init() { m_isActive = true; }
+  void Play(const Sound& clip, bool loop);
+  void Play3D(const Sound& clip, float distance, bool loop, Vec2 position);
+  void Release(int ownerId);
+  void Release(float delay, int ownerId);  // game time
+  void SetPosition(const Vec3& position, bool isLocal);
+  SoundSource* Source() const { return Get<SoundSource>(); }
+  bool IsActive() const { return m_isActive; }
+  void OnRelease() { StopTasks(); }
+
+ private:
+  void Start(const Sound& clip, bool loop, float distance);
+  Task WaitComplete();
+  bool m_isActive = false;
+};
 
 class SoundManager : public Component {
  public:
@@ -46,6 +55,31 @@ class SoundManager : public Component {
   static void StopMusic();
   static SoundSource* GetSource();  // the music's; none without music
   Sound GetClip(const std::string& clipName) const;
+
+  void Created() override;
+  void Disabled() override;
+  void AppQuit() override;
+
+ private:
+  friend class AudioHelper;
+  struct Playback {
+    float distance = 0;  // of a spatial one
+    Vec2 position;
+    bool loop = false;
+  };
+  bool TooSoon(const std::string& name, bool loop) const;
+  AudioHelper* Take(int ownerId);
+  AudioHelper* PlayEffect(int ownerId, const Sound& clip, const Playback& how);
+  AudioHelper* PlayMusic(int ownerId, const Sound& clip, bool loop, float volume);
+  void ReleaseSound(AudioHelper* sound);
+  Task IPrewarm();
+
+  std::unique_ptr<Pool<AudioHelper>> m_audioPool;
+  Ref<AudioHelper> m_music;
+  std::vector<Ref<AudioHelper>> m_sounds;
+  bool m_musicOn = true, m_soundOn = true;
+  float m_currentMusicVolume = 1;
+  std::map<std::string, float> m_duration;  // when each clip last started
 };
 
 // A sound that ends with the component holding it, or when another one takes its place.
