@@ -1,0 +1,46 @@
+#pragma once
+// Two black bars that close and open the screen: for scene switches, teleports and cutscenes.
+#include <functional>
+#include <string>
+
+#include "engine/engine.h"
+
+class MaskVController;
+
+class SceneTransition : public Component {
+ public:
+  Ref<Object> m_blockInput;  // swallows all touches while a transition runs
+  Ref<Rect> m_top, m_bot;
+  Ref<MaskVController> m_maskV;  // the other look of scene switches
+  Ref<Object> m_fastForward;     // the control that skips a cutscene
+
+  void Created() override;
+  void Started() override;
+  void OnTransition(bool isOpen, std::function<void()> action);
+  void OnTeleport(Vec3 destination);
+  void OnStartSkipCutscene();
+  void OnRestartLevel();
+  void OnCutSceneTransition(bool isFull, float duration, bool finish);
+  void OnCutSceneFinish();
+  void OnActivateFastForwardCutscene(bool toActive);
+
+  void MaskVCloseComplete() { Complete(true); }
+  void MaskVOpenComplete() { Complete(false); }
+
+ private:
+  struct Move {
+    float height, time, delay = 0;
+    bool softBottom = false;  // the bottom bar eases out
+  };
+  Tween MoveBars(const Move& move);  // gives the bottom bar's tween
+  void SetBars(float height);
+  void StopBars();
+  float Closed() const;  // each bar covers half of the canvas
+  void Complete(bool closed);
+  void NextStep(bool closed);
+  Task IShowLoading();
+  Task IDelayCall(float delayTime, std::function<void()> action);
+
+  bool m_isClose = true;
+  std::function<void()> m_action;
+};
