@@ -1,0 +1,82 @@
+#include "core/popups/core_popups.h"
+
+#include "core/config_loader.h"
+#include "core/game_controller.h"
+#include "core/main_controller.h"
+#include "core/main_model.h"
+#include "core/popups/popup_button_sound.h"
+#include "core/settings.h"
+#include "core/system_controller.h"
+#include "services/ads_manager.h"
+#include "services/tracking_manager.h"
+
+COMPONENT(PopupBonusLevelFail, Component) { METHODS(OnClickSkip, OnClickRetry, ClosePopup); }
+COMPONENT(PopupUpdate, Component) { METHODS(UpdateOnclick, CloseOnclick); }
+COMPONENT(PopupWatchAds, Component) { METHODS(CloseOnclick, WatchAdsOnclick); }
+COMPONENT(PopupCheat, Component) {
+  FIELDS(m_inputLevel, m_inputWorld, m_ingameConsole);
+  METHODS(OkOnclick, CloseOnlick, IngameConsoleOnClick);
+}
+
+void PopupBonusLevelFail::OnClickSkip() {
+  PlayClick(*this);
+  auto& info = *MainModel::gameInfo;
+  TrackingManager::CompleteLevel(info.level, info.world, "skip-at-level-bonus-fail-popup");
+  ClosePopup();
+  GameController::SkipLevel();
+}
+
+void PopupBonusLevelFail::OnClickRetry() {
+  PlayClick(*this);
+  ClosePopup();
+  GameController::ReplayGame(false);
+}
+
+void PopupBonusLevelFail::ClosePopup() { MainController::ClosePopup(PopupType::LevelBonusFail); }
+
+void PopupUpdate::UpdateOnclick() {
+  PlayClick(*this);
+  MainController::ClosePopup(PopupType::Update);
+  MainController::ActiveLoading(true, 0);
+  SystemController::DoUpdate();
+}
+
+void PopupUpdate::CloseOnclick() {
+  PlayClick(*this);
+  SystemController::CancelUpdate();
+  MainController::ClosePopup(PopupType::Update);
+}
+
+void PopupWatchAds::Started() { GameController::DisableNativeAdPubScale(true); }
+
+void PopupWatchAds::Close() {
+  GameController::DisableNativeAdPubScale(false);
+  MainController::ClosePopup(PopupType::WatchAds);
+}
+
+void PopupWatchAds::CloseOnclick() {
+  PlayClick(*this);
+  Close();
+}
+
+void PopupWatchAds::WatchAdsOnclick() {
+  PlayClick(*this);
+  AdsManager::api->ShowVideoReward([self = Ref(this)] {
+    MainController::UpdateCoin(GameConstant::BONUS_COIN_ADS);
+    if (self) self->Close();
+  });
+}
+
+void PopupCheat::OkOnclick() {
+  auto level = ParseInt(m_inputLevel->Text()), world = ParseInt(m_inputWorld->Text());
+  if (!level || !world) return;
+  std::string code = Setting("debug-access-code");
+  if (!code.empty() && m_inputLevel->Text() == code) MainController::UpdateHeart(100);
+  ConfigLoader::instance->CheatLevel(std::abs(*level), std::abs(*world));
+  object->SetActive(false);
+  MainController::DoSceneTrasition(false, [] { MainController::OpenScene(SceneType::Home); });
+}
+
+void PopupCheat::IngameConsoleOnClick() {
+  if (m_ingameConsole) m_ingameConsole->SetActive(true);
+}

@@ -1,0 +1,143 @@
+#include "core/popups/popup_manager.h"
+
+#include "core/config_loader.h"
+#include "core/main_controller.h"
+#include "core/main_model.h"
+
+COMPONENT(PopupManager, Component) {
+  FIELDS(m_mask, m_cheat, m_cheatLeaderBoard, m_cheatButtons);
+  METHODS(CheatLeftOnclick, CheatCenterOnclick, CheatRightOnclick, CheatLeaderBoardCenterOnClick);
+}
+
+namespace {
+
+constexpr float kMotion = 0.25f;
+constexpr int kLeaderBoardTaps = 7;
+
+// "SpecialShop" → "popup-special-shop"
+std::string Address(PopupType type) {
+  std::string address = "popup";
+  for (char letter : EnumName(type)) {
+    if (letter >= 'A' && letter <= 'Z') address += '-';
+    address += letter;
+  }
+  return ToLower(address);
+}
+
+Task IReset(int* counter) {
+  co_await Seconds(1);
+  *counter = -1;
+}
+
+}  // namespace
+
+void PopupManager::Created() {
+  Instance = this;
+  MainController::openPopupEvent.Listen(this, &PopupManager::OnOpenPopup);
+  MainController::closePopupEvent.Listen(this, &PopupManager::OnClosePopup);
+  MainController::worldChangeEvent.Listen(this, &PopupManager::OnWorldChange);
+  MainController::openSceneEvent.Listen(this, &PopupManager::OnOpenScene);
+  MainController::clearAllPrevPopupEvent.Listen(this, &PopupManager::OnClearAllPrevPopup);
+}
+
+// --- Opening ---
+
+void PopupManager::OnOpenPopup(PopupType type, bool playAnim) {
+  bool isOpen = std::ranges::find(m_prev, type) != m_prev.end();
+  if (type == PopupType::WatchAds && isOpen) return;
+  m_mask->object->SetActive(true);
+  if (m_prev.empty() || type == PopupType::WatchAds)
+    OpenPopup(type, playAnim);
+  else
+    m_queue.push_back(type);
+}
+
+void PopupManager::OpenPopup(PopupType type, bool playAnim) {
+  m_mask->color = type == PopupType::LuckySpin ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0.8f};
+  m_prev.push_back(type);
+  Run(IOpen(type, playAnim));
+}
+
+Task PopupManager::IOpen(PopupType type, bool playAnim) {
+  TemplateAsset& popup = m_templates[type];
+  if (!popup) popup = co_await LoadLater<Template>(Address(type));
+  if (!popup) {  // logged already; the next one gets its turn
+    std::erase(m_prev, type);
+    GoOn(type);
+    co_return;
+  }
+  Object* instance = Instantiate(popup.Shared(), object);
+  m_popups[type] = instance;
+  if (Object* panel = instance->Find("panel")) {
+    panel->SetLocalScale(playAnim ? 0 : 1);
+    ScaleTo(panel, 1, playAnim ? kMotion : 0).Ease(Ease::OutBack).RealTime();
+  }
+}
+
+// --- Closing ---
+
+void PopupManager::OnClosePopup(PopupType type) {
+  auto entry = m_popups.find(type);
+  if (entry == m_popups.end()) return;
+  MainModel::lastPopup = type;
+  Ref<Object> popup = entry->second;
+  m_popups.erase(entry);
+  Object* panel = popup ? popup->Find("panel") : nullptr;
+  if (!panel) return Closed(type, popup);
+  KillTweens(panel);
+  panel->SetLocalScale(1);
+  ScaleTo(panel, 0, kMotion).Ease(Ease::InBack).RealTime().OnComplete([this, type, popup] { Closed(type, popup); });
+}
+
+void PopupManager::Closed(PopupType type, Ref<Object> popup) {
+  std::erase(m_prev, type);
+  if (popup) Destroy(popup);
+  GoOn(type);
+}
+
+void PopupManager::GoOn(PopupType closed) {
+  if (!m_prev.empty()) return;
+  if (!m_queue.empty()) {
+    if (closed == PopupType::WatchAds && !m_popups.empty()) return;  // the popup under it keeps the queue
+    PopupType next = m_queue.front();
+    m_queue.pop_front();
+    return OpenPopup(next, true);
+  }
+  m_mask->object->SetActive(false);
+  MainController::FinishPopup();
+}
+
+void PopupManager::OnClearAllPrevPopup() {
+  m_queue.clear();
+  m_prev.clear();
+}
+
+void PopupManager::OnWorldChange(bool) {
+  auto* world = ConfigLoader::instance->currentWorld();
+  if (world && !world->background.empty()) m_mask->image = Load<Texture>(world->background);
+}
+
+// --- Debug panels ---
+
+void PopupManager::OnOpenScene(SceneType type) {
+  for (auto& area : m_cheatButtons) area->SetActive(type == SceneType::Home);
+}
+
+// Left, centre, right, each within a second of the one before.
+void PopupManager::Tap(int place) {
+  if (m_cheatCounter != place - 1) return;
+  m_cheatCounter = place;
+  m_cheatTimer = Run(IReset(&m_cheatCounter));
+  if (place < 2) return;
+  m_cheatCounter = -1;
+  m_cheat->SetActive(true);
+}
+
+void PopupManager::CheatLeaderBoardCenterOnClick() {
+  if (m_cheatLeaderBoardCounter == kLeaderBoardTaps - 2) {
+    if (m_cheatLeaderBoard) m_cheatLeaderBoard->SetActive(true);
+    m_cheatLeaderBoardCounter = -1;
+  }
+  ++m_cheatLeaderBoardCounter;
+  m_cheatLeaderBoardTimer = Run(IReset(&m_cheatLeaderBoardCounter));
+}
