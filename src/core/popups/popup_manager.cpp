@@ -63,7 +63,7 @@ Task PopupManager::IOpen(PopupType type, bool playAnim) {
   if (!popup) popup = co_await LoadLater<Template>(Address(type));
   if (!popup) {  // logged already; the next one gets its turn
     std::erase(m_prev, type);
-    GoOn(type);
+    GoOn();
     co_return;
   }
   Object* instance = Instantiate(popup.Shared(), object);
@@ -92,13 +92,12 @@ void PopupManager::OnClosePopup(PopupType type) {
 void PopupManager::Closed(PopupType type, Ref<Object> popup) {
   std::erase(m_prev, type);
   if (popup) Destroy(popup);
-  GoOn(type);
+  GoOn();
 }
 
-void PopupManager::GoOn(PopupType closed) {
+void PopupManager::GoOn() {
   if (!m_prev.empty()) return;
   if (!m_queue.empty()) {
-    if (closed == PopupType::WatchAds && !m_popups.empty()) return;  // the popup under it keeps the queue
     PopupType next = m_queue.front();
     m_queue.pop_front();
     return OpenPopup(next, true);

@@ -34,7 +34,7 @@ class PopupManager : public Component {
   void OpenPopup(PopupType type, bool playAnim);
   Task IOpen(PopupType type, bool playAnim);
   void Closed(PopupType type, Ref<Object> popup);
-  void GoOn(PopupType closed);
+  void GoOn();
   void Tap(int place);
 
   std::deque<PopupType> m_queue;

@@ -33,13 +33,13 @@ void Enter(PlayMode mode, int reached, void (*showMap)()) {
 
 void PopupModeSelection::Created() {
   m_playedModes = ConfigLoader::instance->LoadPlayedModes();
-  m_scroll->on = false;
+  m_scroll->SwitchOn(false);
   Run(IWakeScroll());
 }
 
 Task PopupModeSelection::IWakeScroll() {
   co_await Seconds(0.5f);
-  m_scroll->on = true;
+  m_scroll->SwitchOn(true);
 }
 
 void PopupModeSelection::UpdateMask() {
