@@ -28,4 +28,11 @@ class AdsManager : public Component {
   }
   void ShowBanner();
   void HideBanner();
+
+  void Created() override;
+  void OnInit();
+
+ private:
+  Task IInitialize();
+  Ref<IAdsServicce> m_adsServicce;
 };

@@ -1,6 +1,7 @@
 // TrackingManager's named events that need more than one line.
 #include "core/config_loader.h"
 #include "core/main_model.h"
+#include "services/kit_managers.h"
 #include "services/tracking_manager.h"
 
 namespace {
@@ -60,7 +61,7 @@ void TrackingManager::CompleteLevel(int level, int world, const std::string& com
   int n = Number(level, world);
   if (n <= kLastNumberedLevel) {
     std::string numbered = "COMPLETE_LEVEL_" + std::to_string(n);
-    TheServices().social->Log(numbered);
+    FacebookManager::TrackingCompleteLevel(numbered);
     Log(numbered);
   }
   Log("COMPLETE_LEVEL", {{"game_level", n},

@@ -122,6 +122,18 @@ class TrackingManager : public Component {
   static void ShowImpressionPubscaleInGame(int level, int world);
   static void LoadImpressionPubscaleInGame(int level, int world);
 
+  // --- What ads earned ---
+  static void AdsIronSourceImpression(const ::Impression& data);
+  static void AdsAdmobImpression(const PaidValue& value, const std::string& adUnit);
+  static void AppOpenAdRevenue(const PaidValue& value, const std::string& adUnit);
+  struct RevenueReport {
+    std::string adFormat, location, adNetwork, creativeId;
+    double revenue = 0;
+    std::string instanceId, precision, currency, adUnitIdentifier, mediationType;
+  };
+  static void LogAdRevenueSdk(const RevenueReport& report);
+  static std::string MapAdFormat(const std::string& adFormat);
+
   // --- Events by name alone ---
   static void Impression(const std::string& key) { Log(key); }
   static void LoadingStart() { Log("LOADING_START"); }
