@@ -13,7 +13,7 @@ void MaskVController::TriggerMask(const std::string& key) {
   TrackingManager::Log(closes ? "MASK_V_CLOSE" : "MASK_V_OPEN",
                        {{"game_level_str", TrackingManager::HighestLevelIndexString()}});
   ShowHideChild(true, !closes);
-  m_animator->Trigger(key);
+  m_animator->Play(key);
   FadeMusic(0, 0.5f);
   m_currentSound = SoundManager::PlaySound(object->id, closes ? m_audioOut : m_audioIn);
 }
