@@ -1,7 +1,10 @@
 #pragma once
 // 32 named layers; which of them meet stands in assets/config/layers.json.
 #include <cstdint>
+#include <initializer_list>
 #include <string_view>
+
+#include "engine/data/record.h"
 
 struct LayerMask {
   std::uint32_t bits = 0;
@@ -14,3 +17,9 @@ std::string_view LayerName(int layer);
 LayerMask Layers(std::initializer_list<std::string_view> names);
 bool LayersMeet(int a, int b);
 LayerMask DefaultQueryMask();  // all but "no-query"
+
+template <>
+struct JsonForm<LayerMask> {  // a list of layer names, "*" for all
+  static void Read(const Json& from, LayerMask& to);
+  static Json Write(LayerMask mask);
+};

@@ -11,6 +11,7 @@ struct ContactFilter {
   bool triggers = true;
   ContactFilter() = default;
   ContactFilter(LayerMask layers, bool triggers = true) : layers(layers), triggers(triggers) {}
+  RECORD(layers, triggers)
 };
 
 struct Hit {

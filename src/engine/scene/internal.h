@@ -12,6 +12,7 @@ unsigned HierarchyVersion();                 // another number whenever objects 
 int PlaceInHierarchy(const Object& object);  // parents before children, siblings in order; good for one version
 const std::vector<Object*>& RootObjects();   // all without a parent, in order
 const std::vector<Object*>& ChildrenOf(const Object& object);  // without the copy that Children() makes
+const std::vector<Component*>& ComponentsOf(const Object& object);
 
 // --- Calling hooks ---
 std::vector<const ClassInfo*> AllClasses();

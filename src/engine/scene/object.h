@@ -97,6 +97,7 @@ class Object final : public Tracked {
   friend unsigned PoseVersion(const Object&);  // these are for the other parts of the engine, see internal.h
   friend int PlaceInHierarchy(const Object&);
   friend const std::vector<Object*>& ChildrenOf(const Object&);
+  friend const std::vector<Component*>& ComponentsOf(const Object&);
 
   struct Pose {
     Vec3 position;

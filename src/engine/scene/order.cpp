@@ -24,6 +24,7 @@ int PlaceInHierarchy(const Object& object) {
 }
 
 const std::vector<Object*>& ChildrenOf(const Object& object) { return object.m_children; }
+const std::vector<Component*>& ComponentsOf(const Object& object) { return object.m_components; }
 const std::vector<Object*>& RootObjects() { return ChildrenOf(SceneState::Get().Root()); }
 
 unsigned PoseVersion(const Object& object) {
