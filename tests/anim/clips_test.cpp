@@ -86,15 +86,30 @@ TEST_F(TimelineTest, PlaysItsTracksAndSendsSignalsOnce) {
 }
 
 TEST_F(TimelineTest, SettingTheTimeJumpsOverSignals) {
-  timeline->Play();
-  RunSeconds(0.5f);
-  timeline->Pause();
-  RunSeconds(1);
-  EXPECT_NEAR(timeline->Time(), 0.5f, 0.03f);
-  timeline->SetTime(1.9f);
+  timeline->SetTime(1.4f);  // before it ever played
   timeline->Play();
   RunSeconds(0.2f);
-  EXPECT_EQ(listener->Take(), "two");
+  timeline->Pause();
+  RunSeconds(1);
+  EXPECT_NEAR(timeline->Time(), 1.6f, 0.03f);
+  EXPECT_EQ(listener->Take(), "");
+  timeline->SetTime(0.9f);
+  timeline->Play();
+  RunSeconds(0.2f);
+  EXPECT_EQ(listener->Take(), "one fox");
+}
+
+TEST_F(TimelineTest, ASignalMayPauseItAtItsVeryEnd) {
+  timeline->signals = {{"two", {BoundCall{timeline, "Pause", {}}}}};
+  TimelineData data = *timeline->timeline.Get();
+  data.length = 2;
+  timeline->timeline = Given(std::move(data));
+  timeline->Play();
+  RunSeconds(3);
+  EXPECT_EQ(listener->Take(), "") << "paused at 2 s";
+  timeline->Play();
+  RunSeconds(0.1f);
+  EXPECT_EQ(listener->Take(), "stopped") << "it ends, and doesn't begin anew";
 }
 
 TEST_F(TimelineTest, MutedChildrenStandStillAndAreSilent) {

@@ -61,7 +61,7 @@ class FigureView : public Look {
   bool HasSkin(std::string_view name) const;
 
   Vec2 BonePosition(std::string_view part) const;  // world
-  void Aim(Vec2 point);                            // puts the part "aim" there, in figure space, from the next frame on
+  void Aim(Vec2 point) { m_aim = point; }          // puts the part "aim" there, in figure space, from the next frame on
 
   void Advance();  // once a frame, by the animation module
   void Draw(const Painter& painter) override;

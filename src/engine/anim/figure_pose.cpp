@@ -126,8 +126,6 @@ Bounds FigureView::WorldBounds() const {
   return corners.empty() ? Bounds{object->Position(), {}} : Bounds::Around(corners);
 }
 
-void FigureView::Aim(Vec2 point) { m_aim = point; }
-
 Vec2 FigureView::BonePosition(std::string_view part) const {
   int index = Data().PartIndex(part);
   if (index < 0) {

@@ -65,13 +65,14 @@ void Timeline::Prepare() {
   }
   m_markers = Markers();
   std::stable_sort(m_markers.begin(), m_markers.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  SetTime(m_time);
 }
 
 void Timeline::Play() {
   if (m_playing) return;
   if (!timeline) return LogWarning("Timeline of {} has no file", object->name);
   Prepare();
-  if (m_time >= Length()) SetTime(0);
+  if (m_ended) SetTime(0);
   m_playing = true;
 }
 
@@ -85,6 +86,7 @@ void Timeline::Stop() {
 void Timeline::SetTime(float time) {
   m_time = std::clamp(time, 0.0f, Length());
   m_left = 0;
+  m_ended = false;
   auto next = std::find_if(m_markers.begin(), m_markers.end(), [&](const Marker& m) { return m.time >= m_time; });
   m_nextMarker = next - m_markers.begin();
 }
@@ -103,6 +105,7 @@ void Timeline::Advance() {
   Show();
   if (m_time < Length()) return;
   m_playing = false;
+  m_ended = true;
   stoppedEvent();
 }
 

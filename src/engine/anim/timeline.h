@@ -80,5 +80,5 @@ class Timeline : public Component {
   std::size_t m_nextMarker = 0;
   float m_time = 0, m_speed = 1;
   float m_left = 0;  // still to go in this frame
-  bool m_playing = false;
+  bool m_playing = false, m_ended = false;
 };
