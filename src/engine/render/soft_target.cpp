@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 #include <cstring>
+#include <tuple>
 
 #include "engine/render/window.h"
 
@@ -147,6 +148,14 @@ bool IsCopy(std::span<const SDL_Vertex> c, std::span<const int> indices) {
   return c.size() == 4 && indices.size() == 6 && across(0, 1) && down(1, 2) && across(2, 3) && down(3, 0) &&
          SameColor(c[0], c[1]) && SameColor(c[0], c[2]) && SameColor(c[0], c[3]);
 }
+
+// A single line of pixels that fills a wide place looks the same wherever it is cut, but SDL rounds it away.
+void CutStretched(SDL_Rect& place, const SDL_Rect& part, const SDL_Rect& cut) {
+  SDL_Rect seen;
+  if (!SDL_IntersectRect(&place, &cut, &seen)) return;
+  if (part.w == 1) std::tie(place.x, place.w) = std::pair(seen.x, seen.w);
+  if (part.h == 1) std::tie(place.y, place.h) = std::pair(seen.y, seen.h);
+}
 }  // namespace
 
 void SoftTarget::Triangles(const std::shared_ptr<Sheet>& sheet, std::span<const SDL_Vertex> corners,
@@ -172,7 +181,7 @@ void SoftTarget::Triangles(const std::shared_ptr<Sheet>& sheet, std::span<const 
 
 void SoftTarget::CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip) {
   SDL_Renderer* renderer = Window::Renderer();
-  SDL_Rect cut = clip ? Pixels(*clip) : SDL_Rect{};
+  SDL_Rect cut = clip ? Pixels(*clip) : SDL_Rect{0, 0, Window::Memory()->w, Window::Memory()->h};
   SDL_RenderSetClipRect(renderer, clip ? &cut : nullptr);
   const SDL_Color& c = corners[0].color;
   SDL_Rect place = Pixels(Around(corners));
@@ -187,6 +196,7 @@ void SoftTarget::CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> cor
   SDL_Rect part = Pixels(Bounds::Around(ends));
   part.w = std::max(part.w, 1);
   part.h = std::max(part.h, 1);
+  CutStretched(place, part, cut);
   bool mirrored = (corners[2].position.x < corners[0].position.x) != (ends[1].x < ends[0].x);
   bool upsideDown = (corners[2].position.y < corners[0].position.y) != (ends[1].y < ends[0].y);
   int flip = (mirrored ? SDL_FLIP_HORIZONTAL : 0) | (upsideDown ? SDL_FLIP_VERTICAL : 0);
