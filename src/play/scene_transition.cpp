@@ -75,7 +75,8 @@ void SceneTransition::OnTransition(bool isOpen, std::function<void()> action) {
     SetBars(0);
     return m_maskV->TriggerMask(isOpen ? "out" : "in");
   }
-  if (isOpen != m_isClose) {  // as asked already
+  if (isOpen != m_isClose) {  // as asked already, or on the way back to it
+    SetBars(isOpen ? 0 : Closed());
     ReportOpen(isOpen ? "ALREADY_OPENED" : "ALREADY_CLOSED");
     return Complete(!isOpen);
   }

@@ -149,12 +149,12 @@ bool IsCopy(std::span<const SDL_Vertex> c, std::span<const int> indices) {
          SameColor(c[0], c[1]) && SameColor(c[0], c[2]) && SameColor(c[0], c[3]);
 }
 
-// A single line of pixels that fills a wide place looks the same wherever it is cut, but SDL rounds it away.
+// A thin line of pixels that fills a wide place looks the same wherever it is cut, but SDL rounds it away.
 void CutStretched(SDL_Rect& place, const SDL_Rect& part, const SDL_Rect& cut) {
   SDL_Rect seen;
   if (!SDL_IntersectRect(&place, &cut, &seen)) return;
-  if (part.w == 1) std::tie(place.x, place.w) = std::pair(seen.x, seen.w);
-  if (part.h == 1) std::tie(place.y, place.h) = std::pair(seen.y, seen.h);
+  if (part.w <= 2) std::tie(place.x, place.w) = std::pair(seen.x, seen.w);
+  if (part.h <= 2) std::tie(place.y, place.h) = std::pair(seen.y, seen.h);
 }
 }  // namespace
 
@@ -185,6 +185,7 @@ void SoftTarget::CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> cor
   SDL_RenderSetClipRect(renderer, clip ? &cut : nullptr);
   const SDL_Color& c = corners[0].color;
   SDL_Rect place = Pixels(Around(corners));
+  if (place.w <= 0 || place.h <= 0) return;  // SDL would draw a line
   if (!sheet) {
     SDL_SetRenderDrawBlendMode(renderer, c.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_SetRenderDrawColor(renderer, c.r, c.g, c.b, c.a);
