@@ -223,4 +223,17 @@ TEST_F(FigureTest, TheGamesFiguresHaveTheirClips) {
   EXPECT_EQ(TakeLog(), "");
 }
 
+// A skin that the shop sells and the figure lacks would be an invisible ball.
+TEST_F(FigureTest, EveryBallInTheGameCanBeWorn) {
+  Figure ball = Load<FigureData>("ball");
+  std::vector<std::string> avatars;
+  ReadJson((*LoadConfig("game-config"))["m_playerAvatars"], avatars);
+  for (const std::string& avatar : avatars) {
+    EXPECT_TRUE(HasAsset<Texture>(avatar)) << avatar;
+    std::string skin = avatar.substr(std::string("avatar-").size());
+    bool otherHero = skin == "rb" || skin == "Zero";
+    EXPECT_TRUE(otherHero || ball->HasSkin(skin)) << skin;
+  }
+}
+
 }  // namespace
