@@ -1,6 +1,7 @@
 #include "engine/physics/layers.h"
 
 #include <array>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,23 +12,31 @@
 namespace {
 constexpr int kLayerCount = 32;
 
+struct LayerConfig {
+  std::vector<std::string> layers{"default", "no-query"};
+  std::map<std::string, std::vector<std::string>> apart;  // who doesn't meet whom; "*" is everybody
+  RECORD(layers, apart)
+};
+
 struct LayerTable {
-  std::vector<std::string> names{"default", "no-query"};
+  std::vector<std::string> names;
   std::array<std::uint32_t, kLayerCount> meets;
 
   LayerTable() {
-    meets.fill(kAllLayers.bits);
-    const Json* config = LoadConfig("layers");
-    if (!config) return;
+    LayerConfig config;
     try {
-      names = config->at("layers").get<std::vector<std::string>>();
-      if (names.size() > kLayerCount) throw std::length_error("more than 32 layers");
-      for (const auto& [name, others] : config->at("apart").items())
-        for (const std::string& other : others.get<std::vector<std::string>>()) SetApart(Find(name), other);
-    } catch (const std::exception& failure) {
-      LogWarning("layers.json - {}", failure.what());
-      names.resize(std::min<std::size_t>(names.size(), kLayerCount));
+      if (const Json* json = LoadConfig("layers")) ReadJson(*json, config);
+    } catch (const BadData& damage) {
+      LogWarning("layers.json - {}", damage.what());
     }
+    names = config.layers;
+    if (names.size() > kLayerCount) {
+      LogWarning("layers.json - only the first {} layers are used", kLayerCount);
+      names.resize(kLayerCount);
+    }
+    meets.fill(kAllLayers.bits);
+    for (const auto& [name, others] : config.apart)
+      for (const std::string& other : others) SetApart(Find(name), other);
   }
 
   int Find(std::string_view name) const {
@@ -74,7 +83,7 @@ bool LayersMeet(int a, int b) { return Table().meets[a] >> b & 1; }
 LayerMask DefaultQueryMask() { return {kAllLayers.bits & ~Layers({"no-query"}).bits}; }
 
 void JsonForm<LayerMask>::Read(const Json& from, LayerMask& to) {
-  if (from == "*") {
+  if (from.is_string() && from.get<std::string>() == "*") {
     to = kAllLayers;
     return;
   }
