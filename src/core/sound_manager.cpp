@@ -222,7 +222,7 @@ void SoundManager::StopMusic() {
 }
 
 void SoundManager::ReleaseSound(AudioHelper* sound) {
-  if (m_music == sound) m_music = nullptr;  // the source may soon be somebody else's
+  if (m_music.Get() == sound) m_music = nullptr;  // the source may soon be somebody else's
   std::erase(m_sounds, sound);
   m_audioPool->GiveBack(sound);
 }
