@@ -1,0 +1,66 @@
+#include "core/main_controller.h"
+#include "core/popups/popup_manager.h"
+#include "support/game.h"
+
+struct PopupsTest : GameTest {
+  PopupsTest() {
+    Object* canvas = NewObject("canvas");
+    canvas->Add<Canvas>();
+    popups = Make(R"({
+      "components": [{"class": "Rect"}, {"class": "PopupManager", "m_mask": "mask"}],
+      "children": [{"name": "mask", "active": false, "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
+    })",
+                  canvas);
+    raised.Watch(MainController::finishPopupEvent, "finished");
+  }
+
+  // What stands there a second later, in drawing order.
+  std::string Shown() {
+    RunSeconds(1);
+    std::string names;
+    for (Object* child : popups->Children())
+      if (child->Active()) names += child->name + ' ';
+    return names;
+  }
+
+  Object* popups;
+  RaiseLog raised;
+};
+
+TEST_F(PopupsTest, WaitForEachOther) {
+  MainController::OpenPopup(PopupType::LevelBonusFail, true);  // time stands still behind it
+  MainController::OpenPopup(PopupType::Update, true);
+  MainController::OpenPopup(PopupType::ModeSelection, true);
+  EXPECT_EQ(Shown(), "mask popup-level-bonus-fail ");
+  MainController::ClosePopup(PopupType::LevelBonusFail);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "mask popup-mode-selection ");
+  EXPECT_EQ(raised.Take(), "");
+  MainController::ClosePopup(PopupType::ModeSelection);
+  EXPECT_EQ(Shown(), "");
+  EXPECT_EQ(raised.Take(), "finished\n");
+}
+
+TEST_F(PopupsTest, TheOfferOfAVideoStandsOverAnother) {
+  MainController::OpenPopup(PopupType::Update, true);
+  MainController::OpenPopup(PopupType::WatchAds, true);
+  MainController::OpenPopup(PopupType::WatchAds, true);
+  EXPECT_EQ(Shown(), "mask popup-update popup-watch-ads ");
+  MainController::ClosePopup(PopupType::WatchAds);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "");
+  EXPECT_EQ(raised.Take(), "finished\n");
+}
+
+TEST_F(PopupsTest, OneThatCannotBeShownBlocksNobody) {
+  constexpr PopupType kWithoutPopup{3};
+  MainController::OpenPopup(kWithoutPopup, true);
+  MainController::OpenPopup(PopupType::Update, true);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  Destroy(popups->Find("popup-update"));
+  MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "");
+  EXPECT_EQ(raised.Take(), "finished\n");
+}

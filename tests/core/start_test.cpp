@@ -1,0 +1,37 @@
+// The game's own scenes from the start on, as a player sees them.
+#include "core/game_scene_manager.h"
+#include "core/main_controller.h"
+#include "core/remote_config.h"
+#include "support/world.h"
+
+struct StartTest : WorldTest {
+  StartTest() {
+    RemoteConfig::forcePlayBegin = false;
+    Object* listener = NewObject("listener");
+    KeepAcrossScenes(listener);
+    MainController::readySceneEvent.Listen(listener->Add<Rect>(),
+                                           [this](SceneType type) { (scenes += EnumName(type)) += ' '; });
+    ReplaceScene(Load<Template>("boot").Shared());
+  }
+  ~StartTest() override { RemoteConfig::forcePlayBegin = true; }
+
+  std::string scenes;  // that got ready
+};
+
+TEST_F(StartTest, LeadsHomeAfterFiveSeconds) {
+  int errors = LogCount(LogLevel::Error);
+  RunSeconds(4.8f);
+  EXPECT_EQ(scenes, "");
+  RunSeconds(2);
+  EXPECT_EQ(scenes, "Home ");
+  EXPECT_EQ(LogCount(LogLevel::Error), errors);
+}
+
+TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
+  RunSeconds(7);
+  GameSceneManager::Instance->m_game = "no-such-scene";
+  MainController::PlayGame(0, 0, PlayMode::Normal, false, false);
+  RunSeconds(5);
+  EXPECT_EQ(scenes, "Home Home ");
+  EXPECT_FALSE(app.Ended());
+}
