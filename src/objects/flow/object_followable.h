@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/engine.h"
 
-// The base of what trails the ball after it was picked up.
+// The base of everything that trails behind the ball after it was picked up.
 class ObjectFollowable : public Component {
  public:
-  static inline int followableObjectsCollectedCount = 0;  // in the running level
-  int index = 0;                                          // place in the ball's queue, from 1; the ball writes it
+  int index = 0;  // place in the ball's queue, from 1; the ball keeps it
+  bool collected = false;
+
+  static inline int followableObjectsCollectedCount = 0;  // in the running level, by those that count themselves
+  static inline Event<Object* /*collected*/> followableObjectCollectEvent;
 };
