@@ -70,9 +70,9 @@ class BallMovement : public Component {
   void PhysicsStep() override;
 
  protected:
-  virtual void Jumped() = 0;                        // after every take-off
+  virtual void Jumped() = 0;                       // after every take-off
   virtual bool InControl() const { return true; }  // does this ball answer the player now?
-  virtual void MoveStep();                          // steers towards the direction held
+  virtual void MoveStep();                         // steers towards the direction held
   virtual void TakeOff();
 
   int m_inputMove = 0;  // the direction held: -1, 0, 1

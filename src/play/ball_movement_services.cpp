@@ -109,8 +109,7 @@ void BallMovement::AddSpringForce(Vec2 force) {
 }
 
 // Zones overlap: the ball floats until it has left the last one.
-void BallMovement::SetWeightLess(bool active, bool slowerMove, bool slowerJump, float jumpSpeedRatio,
-                                 Component* zone) {
+void BallMovement::SetWeightLess(bool active, bool slowerMove, bool slowerJump, float jumpSpeedRatio, Component* zone) {
   std::erase(m_weightLessZones, zone);
   if (active) m_weightLessZones.push_back(zone);
   if (!active && !m_weightLessZones.empty()) return;

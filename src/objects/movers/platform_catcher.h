@@ -15,7 +15,7 @@ class PlatformCatcher : public Component {
  private:
   struct CatchObject {
     Ref<Body> rigidbody;
-    Ref<Object> parent;  // before it was caught
+    Ref<Object> parent;   // before it was caught
     bool marked = false;  // seen on top in this step
   };
   void Catch(const Hit& hit);
