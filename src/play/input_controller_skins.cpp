@@ -5,7 +5,7 @@
 
 namespace {
 constexpr float kFlightSeconds = 1, kBurstSeconds = 1.5f;
-constexpr float kBurstScale = 100;
+constexpr float kBurstScale = 2.5f;
 
 bool BoughtHereOrJustBefore() {
   int bought = MainModel::m_startSwapSkinLevel;

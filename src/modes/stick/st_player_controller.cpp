@@ -1,0 +1,3 @@
+#include "modes/stick/st_player_controller.h"
+
+COMPONENT(STPlayerController, Component) { FIELDS(m_activeDash); }

@@ -1,0 +1,3 @@
+#include "objects/flow/object_chooseable.h"
+
+COMPONENT(ObjectChooseable, Component) { FIELDS(icon); }

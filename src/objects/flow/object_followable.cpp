@@ -1,0 +1,3 @@
+#include "objects/flow/object_followable.h"
+
+COMPONENT(ObjectFollowable, Component) {}

@@ -1,0 +1,3 @@
+#include "play/hero_view.h"
+
+COMPONENT(HeroView, Component) {}
