@@ -63,7 +63,7 @@ class Ref {
 
   std::uint64_t Serial() const { return m_life ? m_life->serial : 0; }  // stable, for ordering and hashing
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
-  friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
+  friend bool operator==(const Ref& a, T* b) { return a.Get() == b; }
   friend bool operator==(const Ref& a, std::nullptr_t) { return !a.Get(); }
   friend bool operator<(const Ref& a, const Ref& b) { return a.Serial() < b.Serial(); }
 

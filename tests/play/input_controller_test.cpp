@@ -1,0 +1,132 @@
+#include "play/input_controller.h"
+
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "support/world.h"
+
+// The game's own controls, with a listener that writes down what they raise in each frame.
+class InputControllerTest : public WorldTest {
+ protected:
+  InputControllerTest() {
+    MainModel::gameInfo = std::make_shared<GameInfo>();
+    auto* canvas = Make(R"({"components": [{"class": "Canvas"}], "children": [{"template": "controls"}]})");
+    controls = canvas->Child(0)->Get<InputController>();
+    auto* ear = NewObject("ear")->Add<Rect>();
+    auto note = [&](Event<>& action, const char* word) {
+      action.Listen(ear, [this, word] { (heard += heard.empty() ? "" : " ") += word; });
+    };
+    note(InputController::leftAction, "left");
+    note(InputController::rightAction, "right");
+    note(InputController::jumpAction, "jump");
+    note(InputController::releaseMove, "release");
+    note(InputController::fightAction, "fight");
+    note(InputController::dashAction, "dash");
+    GameController::ReadyPlay();
+    Steps(1);
+  }
+  ~InputControllerTest() override { MainModel::gameInfo = nullptr; }
+
+  std::string NextFrame() {
+    heard.clear();
+    Steps(1);
+    return heard;
+  }
+
+  InputController* controls;
+  std::string heard;
+};
+
+TEST_F(InputControllerTest, KeysBecomeActions) {
+  struct {
+    Key key;
+    const char *down, *held, *up;
+  } cases[] = {
+      {Key::Left, "left", "left", "release"},
+      {Key::Right, "right", "right", "release"},
+      {Key::Space, "jump release", "jump release", "release"},
+      {Key::Up, "jump release", "jump release", "release"},
+      {Key::S, "release fight", "release", "release"},
+      {Key::D, "release dash", "release", "release"},
+  };
+  for (auto& test : cases) {
+    Input::FeedKey(test.key, true);
+    EXPECT_EQ(NextFrame(), test.down);
+    EXPECT_EQ(NextFrame(), test.held);
+    Input::FeedKey(test.key, false);
+    EXPECT_EQ(NextFrame(), test.up);
+  }
+}
+
+TEST_F(InputControllerTest, TheFighterJumpsOnceAPress) {
+  MainModel::gameInfo->playMode = PlayMode::StickFight;
+  Input::FeedKey(Key::Space, true);
+  EXPECT_EQ(NextFrame(), "jump release");
+  EXPECT_EQ(NextFrame(), "release");
+  controls->OnJumpPointerEnter();
+  EXPECT_EQ(NextFrame(), "jump release");
+  EXPECT_EQ(NextFrame(), "release");
+}
+
+TEST_F(InputControllerTest, FingersPressTheZones) {
+  Input::FeedTouch(1, {0.08f, 0.85f}, true);
+  EXPECT_EQ(NextFrame(), "left");
+  Input::FeedTouch(2, {0.9f, 0.85f}, true);
+  EXPECT_EQ(NextFrame(), "left jump");
+  Input::FeedTouchMove(1, {0.2f, 0.85f});
+  EXPECT_EQ(NextFrame(), "right jump");
+  Input::FeedTouch(1, {0.2f, 0.85f}, false);
+  Input::FeedTouch(2, {0.9f, 0.85f}, false);
+  EXPECT_EQ(NextFrame(), "release");
+}
+
+TEST_F(InputControllerTest, LeftWinsOverRight) {
+  controls->OnLeftPointerEnter();
+  controls->OnRightPointerEnter();
+  EXPECT_EQ(NextFrame(), "left");
+  controls->AppPaused(true);
+  EXPECT_EQ(NextFrame(), "release") << "nothing is held after a pause";
+}
+
+TEST_F(InputControllerTest, TheHubStopsHidesAndResumesIt) {
+  controls->OnLeftPointerEnter();
+  GameController::StopPlayer(false);
+  controls->FightOnclick();
+  EXPECT_EQ(NextFrame(), "");
+  EXPECT_TRUE(controls->object->Active());
+  GameController::ResumePlayer();
+  EXPECT_EQ(NextFrame(), "release");
+  GameController::ActiveInput(false);
+  EXPECT_FALSE(controls->object->Active());
+  EXPECT_EQ(NextFrame(), "");
+  GameController::ActiveInput(true);
+  EXPECT_EQ(NextFrame(), "release");
+}
+
+TEST_F(InputControllerTest, ChoosingTakesThePlaceOfJumping) {
+  auto* choice = NewObject("choice")->Add<ObjectChooseable>();
+  ObjectChooseable* chosen = nullptr;
+  GameController::makeChoiceEvent.Listen(choice, [&](ObjectChooseable* made) { chosen = made; });
+  MainModel::currentChoice = choice;
+  GameController::ActivateChoosing(true, choice);
+  EXPECT_FALSE(controls->m_buttonJump->Active());
+  controls->MakeChoiceOnClick();
+  EXPECT_EQ(chosen, choice);
+  EXPECT_TRUE(controls->m_buttonJump->Active());
+  EXPECT_FALSE(controls->m_buttonMakeChoice->Active());
+}
+
+TEST_F(InputControllerTest, ASkinBoughtInTheLevelSwapsToAndFro) {
+  std::vector<std::string> worn;
+  GameController::swapSkinEvent.Listen(controls, [&](const std::string& skin) { worn.push_back(skin); });
+  GameController::buySkinIngameEvent("5", Vec3());
+  EXPECT_FALSE(controls->m_buttonSwapSkin->Active()) << "nothing was stored";
+  MainModel::m_swapableSkin = "5";
+  GameController::buySkinIngameEvent("5", Vec3());
+  EXPECT_TRUE(controls->m_buttonSwapSkin->Active());
+  RunSeconds(3);
+  controls->SwapSkinOnClick();
+  controls->SwapSkinOnClick();
+  EXPECT_EQ(worn, (std::vector<std::string>{"5", "1"}));
+  EXPECT_EQ(controls->m_buttonSwapSkin->Children().size(), 1u) << "the burst is gone";
+  MainModel::m_swapableSkin.clear();
+}
