@@ -3,8 +3,10 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "core/remote_config.h"
+#include "core/sound_manager.h"
 #include "modes/redblue/player_view_red_blue.h"
 #include "modes/stick/st_player_controller.h"
+#include "objects/flow/object_chooseable.h"
 
 namespace {
 constexpr float kBannerRoom = 70;
@@ -137,7 +139,7 @@ void InputController::SwitchCharacterOnClick() {
   if (!m_playerRed || !m_playerBlue) return;
   bool toBlue = MainModel::currentPlayer == PlayerType::Red;
   GameController::ChangePlayer(toBlue ? PlayerType::Blue : PlayerType::Red, toBlue ? m_playerBlue : m_playerRed);
-  if (m_audioSwitchCharacter) m_audioSwitchCharacter->Play();
+  SoundManager::PlaySound(object->id, m_audioSwitchCharacter);
   m_buttonSwitch->Find("red")->SetActive(!toBlue);
   m_buttonSwitch->Find("blue")->SetActive(toBlue);
 }

@@ -11,7 +11,7 @@ class InputController : public Component {
   static inline Event<> releaseMove;  // in every frame without a direction
 
   Ref<Object> m_buttonSwapSkin, m_buttonMakeChoice, m_buttonJump, m_buttonSwitch, m_buttonFight, m_buttonDash;
-  Ref<SoundSource> m_audioSwitchCharacter;
+  Sound m_audioSwitchCharacter;
 
   // --- Zones ---
   void OnLeftPointerEnter() { m_leftEnter = true; }

@@ -70,7 +70,7 @@ TEST_F(BallMovementTest, PassesAOneWayPlatformFromBelowAndLandsOnIt) {
   InputController::jumpAction();
   while (Rigid()->Velocity().y > 0) {
     Steps(1);
-    if (Rigid()->Position().y > 1) EXPECT_FALSE(ball->isGrounded()) << "at " << Rigid()->Position().y;
+    EXPECT_FALSE(ball->isGrounded() && Rigid()->Position().y > 1) << "at " << Rigid()->Position().y;
   }
   RunSeconds(1);
   EXPECT_NEAR(Rigid()->Position().y, 2.5f, 0.05f);

@@ -2,13 +2,14 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
+#include "objects/flow/object_chooseable.h"
 #include "support/world.h"
 
 // The game's own controls, with a listener that writes down what they raise in each frame.
 class InputControllerTest : public WorldTest {
  protected:
   InputControllerTest() {
-    MainModel::gameInfo = std::make_shared<GameInfo>();
+    MainModel::InitGameInfo(0, 0, PlayMode::Normal);
     auto* canvas = Make(R"({"components": [{"class": "Canvas"}], "children": [{"template": "controls"}]})");
     controls = canvas->Child(0)->Get<InputController>();
     auto* ear = NewObject("ear")->Add<Rect>();
