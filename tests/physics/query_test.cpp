@@ -75,6 +75,14 @@ TEST_F(QueryTest, ALineOverAPlatformFindsTheUndersides) {
   }
 }
 
+TEST_F(QueryTest, ALineThatGrazesABallNeverMissesIt) {
+  Object* ball = Ball("ball", {});
+  for (int i = 0; i < 200; ++i) {
+    ball->SetPosition(Vec2{20 + i * 0.0073f, 0.505f + i * 1e-6f});
+    EXPECT_EQ(LineHits({17, 0.02f}, {23, 0.02f}).size(), 1u) << i;
+  }
+}
+
 TEST_F(QueryTest, OverlapsComeInOrderOfCreation) {
   Object* second = Ball("a", {0.9f, 0}, {});
   Object* first = Ball("b", {-0.9f, 0});

@@ -3,10 +3,10 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "objects/flow/object_chooseable.h"
-#include "support/world.h"
+#include "support/game.h"
 
 // The game's own controls, with a listener that writes down what they raise in each frame.
-class InputControllerTest : public WorldTest {
+class InputControllerTest : public GameTest {
  protected:
   InputControllerTest() {
     MainModel::InitGameInfo(0, 0, PlayMode::Normal);
@@ -25,7 +25,6 @@ class InputControllerTest : public WorldTest {
     GameController::ReadyPlay();
     Steps(1);
   }
-  ~InputControllerTest() override { MainModel::gameInfo = nullptr; }
 
   std::string NextFrame() {
     heard.clear();

@@ -100,7 +100,8 @@ void Cast::Meet(const Part& part) {
       Gap fromCenter = GapBetween({center, at}, part.Placed());
       return Add(part, 0, fromCenter.distance <= 0 ? m_from : FromBox(fromCenter.onSecond), {});
     }
-    if (gap.distance > 0) normal = (FromBox(gap.onFirst) - FromBox(gap.onSecond)) / gap.distance;
+    // Across the last hair's breadth the difference is mere rounding: the normal of the step before is the right one.
+    if (gap.distance > (step ? kTouch : 0)) normal = (FromBox(gap.onFirst) - FromBox(gap.onSecond)) / gap.distance;
     float approach = -Dot(m_direction, normal);
     if (approach <= 1e-6f) return;
     if (gap.distance <= kTouch) return Add(part, distance, FromBox(gap.onSecond), normal);
