@@ -194,12 +194,14 @@ AudioHelper* SoundManager::PlayMusic(int ownerId, const Sound& clip, bool loop, 
 }
 
 AudioHelper* SoundManager::PlaySound(int ownerId, const std::string& clipName, bool loop, bool music) {
+  if (!s_api) return nullptr;
   auto& self = Manager();
   Sound clip = self.GetClip(clipName);
   return music ? self.PlayMusic(ownerId, clip, loop, 1) : self.PlayEffect(ownerId, clip, {.loop = loop});
 }
 
 AudioHelper* SoundManager::PlaySound(int ownerId, const Sound& clip, bool loop, bool music, bool unpause) {
+  if (!s_api) return nullptr;
   auto& self = Manager();
   AudioHelper* sound = music ? self.PlayMusic(ownerId, clip, loop, self.m_currentMusicVolume)
                              : self.PlayEffect(ownerId, clip, {.loop = loop});
@@ -209,11 +211,11 @@ AudioHelper* SoundManager::PlaySound(int ownerId, const Sound& clip, bool loop, 
 
 AudioHelper* SoundManager::PlaySound3D(int ownerId, const std::string& clipName, float distance, bool loop,
                                        Vec2 position) {
-  return PlaySound3D(ownerId, Manager().GetClip(clipName), distance, loop, position);
+  return s_api ? PlaySound3D(ownerId, s_api->GetClip(clipName), distance, loop, position) : nullptr;
 }
 
 AudioHelper* SoundManager::PlaySound3D(int ownerId, const Sound& clip, float distance, bool loop, Vec2 position) {
-  return Manager().PlayEffect(ownerId, clip, {distance, position, loop});
+  return s_api ? s_api->PlayEffect(ownerId, clip, {distance, position, loop}) : nullptr;
 }
 
 void SoundManager::StopMusic() {

@@ -46,7 +46,7 @@ class SoundManager : public Component {
   static void AdjustVolumeMusic(float targetVolume);
   static float GetCurrentMusicVolume();
 
-  // None when the clip is missing or came again too soon.
+  // None when the clip is missing or came again too soon, and in a level opened on its own.
   static AudioHelper* PlaySound(int ownerId, const std::string& clipName, bool loop = false, bool music = false);
   static AudioHelper* PlaySound(int ownerId, const Sound& clip, bool loop = false, bool music = false,
                                 bool unpause = false);

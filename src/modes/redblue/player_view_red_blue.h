@@ -6,4 +6,7 @@
 class PlayerViewRedBlue : public HeroView {
  public:
   PlayerType playerType = PlayerType::Red;
+
+ protected:
+  std::string StartSkin() const override { return playerType == PlayerType::Blue ? "1" : "2"; }
 };
