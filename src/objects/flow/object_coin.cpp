@@ -1,0 +1,47 @@
+#include "objects/flow/object_coin.h"
+
+#include "core/game_controller.h"
+#include "core/sound_manager.h"
+#include "play/coin_single_effect.h"
+
+COMPONENT(ObjectCoin, Component) {
+  FIELDS(m_audioCollect);
+  METHODS(DoTrigger);
+}
+
+namespace {
+constexpr float kPullShare = 0.2f;  // of the way, per frame
+}
+
+void ObjectCoin::Created() { GameController::activeCoinEvent.Listen(this, &ObjectCoin::OnActive); }
+
+void ObjectCoin::Frame() {
+  if (!m_target || m_stop) return;
+  object->SetPosition(object->Position() + (m_target->Position() - object->Position()) * kPullShare);
+}
+
+void ObjectCoin::AreaEntered(Collider* other) {
+  if (m_stop) return;
+  if (other->object->tag == "magnet" && !m_target) m_target = other->object;
+  if (other->object->tag == "Player") DoTrigger();
+}
+
+void ObjectCoin::DoTrigger() {
+  if (m_stop) return;
+  m_stop = true;
+  SoundManager::PlaySound(object->id, m_audioCollect);
+  ShowGain();
+  GameController::UpdateCoin(1);
+  GameController::UpdateCoinLeaderBoard(1);
+  GameController::ObjectDestroyed(object);
+  Destroy(object);
+}
+
+void ObjectCoin::ShowGain() {
+  if (auto* burst = GameEffectManager::Get("coin-collect")) {
+    burst->object->SetParent(object->Parent(), Keep::Local);
+    burst->object->SetPosition(object->Position());
+  }
+  if (auto* text = As<CoinSingleEffect>(GameEffectManager::Get("single-coin-effect")))
+    text->Init(1, object->Position(), object->Parent());
+}
