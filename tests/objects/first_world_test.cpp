@@ -28,3 +28,12 @@ class FirstWorldTest : public LevelObjectTest {
 };
 
 TEST_F(FirstWorldTest, TheFirstLevelIsPlayedToItsDoor) { EXPECT_TRUE(PlayToTheDoor("level-w1-1", {22, 39}, 30)); }
+TEST_F(FirstWorldTest, TheSecondLevelIsPlayedToItsDoor) {
+  EXPECT_TRUE(PlayToTheDoor("level-w1-2", {6.5f, 10.5f, 25, 28, 50, 58, 63.5f, 66}, 40));
+}
+TEST_F(FirstWorldTest, TheThirdLevelIsPlayedToItsDoor) {
+  EXPECT_TRUE(PlayToTheDoor("level-w1-3", {8.5f, 22, 52, 60}, 40));
+}
+TEST_F(FirstWorldTest, TheFourthLevelIsPlayedToItsDoor) {
+  EXPECT_TRUE(PlayToTheDoor("level-w1-4", {33, 42, 46, 48.5f, 55, 78.5f, 85, 88.5f}, 40));
+}

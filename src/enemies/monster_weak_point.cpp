@@ -1,0 +1,14 @@
+#include "enemies/monster_weak_point.h"
+
+#include "enemies/object_base.h"
+
+COMPONENT(MonsterWeakPoint, Component) { METHODS(OnHit); }
+
+void MonsterWeakPoint::OnHit() {
+  auto* monster = object->GetInParents<ObjectBase>();
+  if (monster && monster->m_currentHp > 0 && object->Parent()) Send(object->Parent(), "OnKilled");
+}
+
+void MonsterWeakPoint::HitOn(const Collider* touched) {
+  if (auto* weakPoint = touched->Get<MonsterWeakPoint>()) weakPoint->OnHit();
+}

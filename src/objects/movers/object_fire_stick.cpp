@@ -1,0 +1,25 @@
+#include "objects/movers/object_fire_stick.h"
+
+#include "core/game_controller.h"
+
+COMPONENT(ObjectFireStick, Component) {
+  FIELDS(m_clockwise, m_duration, m_stick, m_collider);
+  METHODS(UpdateSize, OnTrigger);
+}
+
+void ObjectFireStick::Started() {
+  if (m_tweener) return;
+  float turn = m_clockwise ? -360.0f : 360.0f;
+  m_tweener = RotateTo(object, object->Rotation() + turn, m_duration, Turn::Full).Ease(Ease::Linear).Loops(kEndless);
+}
+
+void ObjectFireStick::UpdateSize(float lenght) {
+  m_stick->size = {lenght, m_stick->DrawnSize().y};
+  m_stick->object->SetLocalPosition(Vec2{lenght / 2, 0});
+  m_collider->SetSize(m_stick->size);
+  m_collider->SetOffset({lenght / 2, 0});
+}
+
+void ObjectFireStick::OnTrigger(Collider* other) {
+  if (other && other->object->tag == "Player") GameController::UpdateHealth(-1);
+}

@@ -1,0 +1,89 @@
+#include "enemies/monster_weak_point.h"
+#include "enemies/object_base.h"
+#include "objects/level_objects.h"
+#include "objects/movers/object_fire_stick.h"
+#include "objects/movers/object_flax.h"
+#include "objects/movers/object_flax_fall.h"
+#include "objects/movers/object_saw.h"
+
+namespace {
+class HazardVictim : public ObjectBase {
+ public:
+  void OnKilled() { m_currentHp = 0; }
+};
+COMPONENT(HazardVictim, Component) { METHODS(OnKilled); }
+}  // namespace
+
+class HazardTest : public LevelObjectTest {
+ protected:
+  Object* PutMonster(Vec2 position) {
+    Object* monster =
+        Make(R"({"components": [{"class": "HazardVictim"}, {"class": "Body", "gravityScale": 0}], "children": [
+      {"layer": "monster", "components": [{"class": "CircleCollider", "isTrigger": true}, {"class": "MonsterWeakPoint"}]}]})");
+    monster->SetPosition(position);
+    return monster;
+  }
+};
+
+TEST_F(HazardTest, EachHurtsTheBallOnTouchAndOnceWhileItStays) {
+  struct Case {
+    const char* address;
+    Vec2 touch;  // from the hazard
+  };
+  for (const Case& hazard :
+       {Case{"thorn-pillar", {0, 0}}, {"spikes", {0.5f, 0}}, {"saw", {0, 0}}, {"fire-bar", {1, 0}}}) {
+    SCOPED_TRACE(hazard.address);
+    Object* made = Put(hazard.address, {0, 0});
+    PutBall({-20, 0});
+    Steps(2);
+    MainModel::gameInfo->health = 3;
+    MainModel::gameInfo->startImmortalTime = -100;
+    ball->Get<Body>()->Freeze(Constraints::All);
+    MoveBall(hazard.touch);
+    EXPECT_EQ(MainModel::gameInfo->health, 2);
+    Destroy(made);
+    Destroy(ball->object);
+    Steps(1);
+  }
+}
+
+TEST_F(HazardTest, DeadlySpikesTakeAllHealth) {
+  Put("spikes", {0, 0})->Get<ObjectFlax>()->m_instantKill = true;
+  PutBall({-20, 0});
+  MoveBall({0.5f, 0});
+  EXPECT_EQ(MainModel::gameInfo->health, -7);
+}
+
+TEST_F(HazardTest, TheyKillMonstersAtTheirWeakPoint) {
+  Put("saw", {0, 0});
+  Object* monster = PutMonster({0, 0});
+  Steps(3);
+  EXPECT_EQ(monster->Get<HazardVictim>()->m_currentHp, 0);
+}
+
+TEST_F(HazardTest, ASpikeFallsOnWhatPassesBelowAndBreaks) {
+  Make(R"({"layer": "ground", "position": [0, -5], "components": [{"class": "BoxCollider", "size": [40, 2]}]})");
+  for (bool stays : {true, false}) {
+    Put("falling-spike", {0, 4});
+    PutBall({-10, 0});
+    RunSeconds(1);
+    ASSERT_TRUE(FindFirst<ObjectFlaxFall>()) << "falls only for the ball";
+    int health = MainModel::gameInfo->health;
+    MoveBall({0, -3});
+    if (!stays) MoveBall({10, -3});
+    RunSeconds(2);
+    EXPECT_EQ(MainModel::gameInfo->health, health - (stays ? 1 : 0));
+    EXPECT_FALSE(FindFirst<ObjectFlaxFall>());
+    Destroy(ball->object);
+  }
+}
+
+TEST_F(HazardTest, ABladeRunsAlongItsPathAndBack) {
+  auto* saw = Put("saw", {0, 0})->Get<ObjectSaw>();
+  saw->m_path = {{0, 0, 0}, {4, 0, 0}};
+  saw->m_moveTime = 1;
+  RunSeconds(0.5f);
+  EXPECT_NEAR(saw->m_saw->Position().x, 2, 0.3f);
+  RunSeconds(1);
+  EXPECT_NEAR(saw->m_saw->Position().x, 2, 0.3f);
+}
