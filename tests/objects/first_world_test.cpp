@@ -1,8 +1,6 @@
-#include <fstream>
-
 #include "objects/level_objects.h"
 
-// Plays a level by a short record: always to the right, with jumps where the list says.
+// Plays a level by a short record: always to the right, with jumps where the list says and wherever the way is blocked.
 class FirstWorldTest : public LevelObjectTest {
  protected:
   bool PlayToTheDoor(const std::string& address, std::vector<float> jumps, float mostSeconds) {
@@ -12,13 +10,14 @@ class FirstWorldTest : public LevelObjectTest {
     EXPECT_EQ(FindAllTagged("star").size(), 3u);
     Object* hero = made->Find("ball");
     auto next = jumps.begin();
+    float before = -1;
     const char* trace = std::getenv("TRACE_LEVEL");
     for (int i = 0; i < mostSeconds / kPhysicsStep && !finished; ++i) {
       InputController::rightAction();
-      if (next != jumps.end() && hero->Position().x >= *next) {
-        InputController::jumpAction();
-        ++next;
-      }
+      float x = hero->Position().x;
+      bool planned = next != jumps.end() && x >= *next;
+      if (planned) ++next;
+      if (planned || (i % 10 == 0 && x - std::exchange(before, x) < 0.05f)) InputController::jumpAction();
       Steps(1);
       if (trace && i % 10 == 0)
         fmt::print("{:.1f}: {:.1f} {:.1f}\n", i * kPhysicsStep, hero->Position().x, hero->Position().y);
