@@ -9,6 +9,7 @@
 
 COMPONENT(PassiveSkillTrail, Component) { FIELDS(m_offsetY); }
 COMPONENT(PassiveSkillHeart, ObjectFollowable) { FIELDS(m_smoothTime, m_sprite); }
+COMPONENT(PassiveSkillCrown, Component) { FIELDS(m_player, m_offsetY); }
 
 namespace {
 constexpr float kBigScale = 4;
@@ -80,5 +81,20 @@ void PassiveSkillHeart::ShowHideIcon(bool toShow) {
 }
 
 void PassiveSkillHeart::OnActiveZazEror(bool active, std::string firstKey, std::string secondKey) {
+  object->SetLocalScale(active ? kBigScale : 1);
+}
+
+// --- Crown ---
+
+void PassiveSkillCrown::Created() {
+  GameController::activeZazErorEvent.Listen(this, &PassiveSkillCrown::OnActiveZazEror);
+}
+
+void PassiveSkillCrown::LateFrame() {
+  if (m_player) object->SetPosition(m_player->object->Position() + Vec3(0, m_offsetY, 0));
+}
+
+void PassiveSkillCrown::OnActiveZazEror(bool active, std::string firstKey, std::string secondKey) {
+  m_offsetY = active ? 4 : 1;
   object->SetLocalScale(active ? kBigScale : 1);
 }

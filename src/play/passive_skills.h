@@ -39,3 +39,17 @@ class PassiveSkillHeart : public ObjectFollowable {
   Ref<BallMovement> m_player;
   Vec3 velocity;  // kept by the smoothing
 };
+
+// A crown above the ball that its template names, or that it is given.
+class PassiveSkillCrown : public Component {
+ public:
+  Ref<BallMovement> m_player;
+  float m_offsetY = 1;
+
+  void Init(BallMovement* player) { m_player = player; }
+  void Created() override;
+  void LateFrame() override;
+
+ private:
+  void OnActiveZazEror(bool active, std::string firstKey, std::string secondKey);
+};

@@ -149,6 +149,9 @@ TEST_F(HeroViewTest, TheBigFormLastsWholeSecondsAndDiesWithTheBall) {
   RunSeconds(1.5f);
   EXPECT_FALSE(view->ZazEror());
   EXPECT_NEAR(ball->Scale().x, 1, 0.01f);
+
+  GameController::ActiveInput(true);  // as the revival does
+  EXPECT_TRUE(view->ZazEror()) << "the seconds left come back";
 }
 
 TEST_F(HeroViewTest, ABossFightBeginsWithAndWithoutBoughtItems) {
