@@ -212,4 +212,16 @@ TEST_F(BodyTest, ABallRollsOverTheSeamsOfAFloor) {
     Steps(1);
   }
 }
+
+TEST_F(BodyTest, ABallLiesOnTopOfGroundWhoseCurveRunsStraight) {
+  Make(R"({"layer": "ground", "components": [{"class": "ShapeView", "spline": [
+    {"position": [-22, -12]}, {"position": [-22, 8]}, {"position": [-7, 8]}, {"position": [-6, 0]},
+    {"position": [10, 0], "leftTangent": [-2, 0], "rightTangent": [2, 0], "mode": "Continuous"},
+    {"position": [17, 2], "leftTangent": [-2, 0], "rightTangent": [2, 0], "mode": "Continuous"},
+    {"position": [24, 2]}, {"position": [24, -12]}]}]})");
+  Object* ball = Ball("ball", {0, 0.6f});
+  ball->Get<Body>()->SetGravityScale(3);
+  Steps(60);
+  EXPECT_NEAR(ball->Position().y, 0.5f, 0.01f);
+}
 }  // namespace

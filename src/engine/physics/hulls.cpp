@@ -14,11 +14,28 @@ float Area(std::span<const Vec2> path) {
   return twice / 2;
 }
 
+constexpr float kStraight = 0.0005f;  // a point this close to the line between its neighbours adds nothing
+
+// Curves that run straight leave points a hair off the line. Cut there, the ground would get needles that push bodies
+// in.
+void DropStraightOnes(std::vector<Vec2>& points) {
+  for (std::size_t i = 0; i < points.size() && points.size() > 3;) {
+    Vec2 before = points[(i + points.size() - 1) % points.size()], after = points[(i + 1) % points.size()];
+    Vec2 way = (after - before).Normalized();
+    bool between = Dot(points[i] - before, way) > 0 && Dot(after - points[i], way) > 0;
+    if (between && std::abs(Cross(way, points[i] - before)) < kStraight)
+      points.erase(points.begin() + static_cast<std::ptrdiff_t>(i));
+    else
+      ++i;
+  }
+}
+
 std::vector<Vec2> Cleaned(std::span<const Vec2> path) {
   std::vector<Vec2> points;
   for (Vec2 point : path)
     if (points.empty() || Distance(points.back(), point) >= kTinyShape) points.push_back(point);
   while (points.size() > 1 && Distance(points.back(), points.front()) < kTinyShape) points.pop_back();
+  DropStraightOnes(points);
   if (Area(points) < 0) std::reverse(points.begin(), points.end());
   return points;
 }
