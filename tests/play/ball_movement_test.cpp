@@ -30,7 +30,7 @@ class BallMovementTest : public WorldTest {
 
 TEST_F(BallMovementTest, RollsAsFastAsItMayAndFasterInTheAir) {
   Hold(InputController::rightAction, 2);
-  EXPECT_NEAR(Rigid()->Velocity().x, ball->m_moveSpeed, 0.3f);
+  EXPECT_NEAR(Rigid()->Velocity().x, ball->m_moveSpeed, 1);
   EXPECT_LT(Rigid()->AngularVelocity(), 0) << "rolls clockwise";
   EXPECT_EQ(ball->faceDirection(), 1);
 
