@@ -70,6 +70,7 @@ bool Blending();
 float BlendLength();  // of the running blend
 VirtualCamera* Live();
 extern Event<VirtualCamera*, VirtualCamera*> becameLiveEvent;  // to, from; once after the start too
+extern Event<> movedEvent;  // each frame, when the rendering camera has its place: for what must keep to it exactly
 void ClearImpulses();
 void ImpulsesInRealTime(bool on);  // stays for the rest of the process
 }  // namespace CameraRig

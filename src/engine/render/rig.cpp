@@ -10,8 +10,6 @@
 
 COMPONENT(VirtualCamera, Component) { FIELDS(size, priority, follow, followOffset, confiner, confined); }
 
-namespace {}  // namespace
-
 // Belongs to one rendering camera; the next scene's camera gets a new one.
 class Rig {
  public:
@@ -32,6 +30,7 @@ class Rig {
     m_shown = view;
     camera->size = view.size;
     camera->object->SetPosition(view.center + Impulses::Offset());
+    RunGuarded(*camera, "movedEvent", [](Component&) { CameraRig::movedEvent(); });
   }
 
   Ref<Camera> camera;
@@ -86,6 +85,7 @@ void VirtualCamera::Enabled() { m_activation = Rig::NextActivation(); }
 
 namespace CameraRig {
 Event<VirtualCamera*, VirtualCamera*> becameLiveEvent;
+Event<> movedEvent;
 void SetBlendTime(float seconds) { TheRig().blendTime = seconds; }
 bool Blending() { return TheRig().blended < TheRig().blendLength; }
 float BlendLength() { return TheRig().blendLength; }
