@@ -34,7 +34,7 @@ void GameplayCamera::Created() {
   Hub::shakeCameraLoopEvent.Listen(this, &GameplayCamera::OnShakeLoop);
   Hub::vibrateCameraEvent.Listen(this, [this](float force) { Shake(ImpulseKind::Rumble, 0.1f, force); });
   Hub::vibrateCameraYEvent.Listen(this, [this] { Shake(ImpulseKind::Explosion, 0.5f, 0.5f); });
-  Hub::loadSavePointEvent.Listen(this, [] { CameraRig::ClearImpulses(); });
+  Hub::loadSavePointEvent.Listen(this, [](std::optional<Vec2>) { CameraRig::ClearImpulses(); });
   Hub::updateWeatherEvent.Listen(this, &GameplayCamera::OnUpdateWeather);
   Hub::updateBlendTimeEvent.Listen(this, [](float time) { CameraRig::SetBlendTime(time); });
   Hub::changeBackgroundEvent.Listen(this, &GameplayCamera::OnChangeBackground);
@@ -115,7 +115,8 @@ void GameplayCamera::OnUpdateTarget(Vec3 savePoint) {
 
 Task GameplayCamera::DelayRevive() {
   co_await Seconds(kReviveDelay);
-  if (MainModel::gameInfo && MainModel::gameInfo->savePoint) UpdateBorder(*MainModel::gameInfo->savePoint);
+  if (!MainModel::gameInfo) co_return;  // the level was left meanwhile
+  if (auto savePoint = MainModel::gameInfo->savePoint) UpdateBorder(*savePoint);
   GameController::BuffHeart();
 }
 
