@@ -3,7 +3,6 @@
 #include "objects/flow/object_home2.h"
 #include "objects/flow/object_save_point.h"
 #include "objects/level_objects.h"
-#include "play/hero_view.h"
 
 using GoalDoorTest = LevelObjectTest;
 using CheckpointTest = LevelObjectTest;
@@ -31,6 +30,29 @@ TEST_F(GoalDoorTest, OpensForTheBallAndEndsTheLevelOnce) {
   MoveBall({0, 0.5f});
   EXPECT_EQ(log.Take(), "");
   EXPECT_EQ(door->ClipOn(0), shown) << "a door that ended the level stays as it is";
+}
+
+TEST_F(GoalDoorTest, ALockedOneAsksForItsKeyAndAllStars) {
+  RaiseLog log;
+  log.Watch(GameController::finishEvent, "finish");
+  log.Watch(GameController::playerWinEvent, "win");
+  Put("locked-door", {0, -0.7f})->Get<ObjectHome2>()->m_key = "gold";
+  PutBall({0, 0});
+  Steps(3);
+  GameController::PickupKey("gold");
+  Steps(3);
+  EXPECT_EQ(log.Take(), "") << "a star is missing";
+  GameController::updatePointEvent(0, std::nullopt, 0);
+  Steps(3);
+  EXPECT_EQ(log.Take(), "finish … …\n");
+
+  GameController::DoTrigger("gold", false, nullptr);
+  GameController::DoTrigger("silver", true, nullptr);
+  Steps(3);
+  EXPECT_EQ(log.Take(), "");
+  for (int i = 0; i < 2; ++i) GameController::DoTrigger("gold", true, nullptr);
+  RunSeconds(1);
+  EXPECT_EQ(log.Take(), "win\n") << "it breaks open once";
 }
 
 TEST_F(CheckpointTest, TheLastOneTakenHoldsTheRevivalPointAndRestoresItsObjects) {

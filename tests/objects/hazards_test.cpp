@@ -4,6 +4,7 @@
 #include "objects/movers/object_fire_stick.h"
 #include "objects/movers/object_flax.h"
 #include "objects/movers/object_flax_fall.h"
+#include "objects/movers/object_rock.h"
 #include "objects/movers/object_saw.h"
 
 namespace {
@@ -86,4 +87,25 @@ TEST_F(HazardTest, ABladeRunsAlongItsPathAndBack) {
   EXPECT_NEAR(saw->m_saw->Position().x, 2, 0.3f);
   RunSeconds(1);
   EXPECT_NEAR(saw->m_saw->Position().x, 2, 0.3f);
+}
+
+TEST_F(HazardTest, ABoulderRumblesWhileItRolls) {
+  Make(R"({"layer": "ground", "position": [0, -1], "components": [{"class": "BoxCollider", "size": [400, 2]}]})");
+  Object* boulder = Put("boulder", {0, 0.95f});
+  boulder->Get<ObjectRock>()->m_audioRoll = Load<SoundData>("music-level");
+  auto rumbles = [] {
+    return std::ranges::any_of(FindAll<AudioHelper>(), [](auto* sound) { return sound->IsActive(); });
+  };
+  RunSeconds(0.5f);
+  EXPECT_FALSE(rumbles());
+  for (int round = 0; round < 2; ++round) {
+    boulder->Get<Body>()->SetVelocity({4, 0});
+    Steps(3);
+    EXPECT_TRUE(rumbles());
+    EXPECT_NE(boulder->Find("picture")->Rotation(), 0);
+    boulder->Get<Body>()->SetVelocity({0, 0});
+    boulder->Get<Body>()->SetAngularVelocity(0);
+    Steps(3);
+    EXPECT_FALSE(rumbles());
+  }
 }

@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "core/sound_manager.h"
-#include "play/hero_view.h"
+#include "play/player_view.h"
 
 COMPONENT(ObjectHome2, Component) { FIELDS(m_key, m_skin, m_startFinishPont, m_door, m_skinSpine, m_audioOpen); }
 
@@ -40,7 +40,7 @@ void ObjectHome2::OnOpenComplete() {
 
 void ObjectHome2::AreaStayed(Collider* other) {
   if (m_trigger || !m_complete || !MainModel::gameInfo->HasKey(m_key)) return;
-  if (other->object->tag != "Player" || !other->Get<HeroView>()) return;
+  if (other->object->tag != "Player" || !other->Get<PlayerView>()) return;
   m_trigger = true;
   Vec2 point = (m_startFinishPont ? m_startFinishPont.Get() : object)->Position();
   GameController::Finish(point, point);
