@@ -1,0 +1,33 @@
+#pragma once
+// Fetches scrambled asset bundles: retries failed downloads, drops stalled ones, and unpacks in memory after checking.
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/data/bundle.h"
+#include "engine/engine.h"
+
+struct BundleRequestOptions {
+  std::uint32_t crc = 0;  // 0: unchecked
+  float timeout = 0;      // seconds without a new byte; 0: for ever
+  int retryCount = 0;
+};
+
+class EncryptedBundleProvider {
+ public:
+  using LoadedBundle = std::shared_ptr<const Bundle>;  // none when it can't be had
+
+  // Runs `done` on the main thread. A bundle that is still loaded is given again.
+  static Task Provide(std::string url, BundleRequestOptions options, std::function<void(LoadedBundle)> done);
+  static void ClearLevelBundle(const std::string& levelName);
+
+ private:
+  static inline std::map<std::string, LoadedBundle> m_bundlesCache;  // by URL
+};
+
+namespace EncryptedBundleUtils {
+// Scrambles and descrambles alike, with a key made from the application's identifier.
+std::string DecryptXOR(std::string data);
+}  // namespace EncryptedBundleUtils

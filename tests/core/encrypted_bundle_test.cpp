@@ -1,0 +1,39 @@
+#include "core/encrypted_bundle_provider.h"
+#include "engine/data/digest.h"
+#include "support/world.h"
+
+struct EncryptedBundleTest : WorldTest {
+  ~EncryptedBundleTest() override { SetFakeServer({}); }
+  std::string Fetch(const std::string& url, BundleRequestOptions options) {
+    std::string text = "none";
+    RunForever(EncryptedBundleProvider::Provide(url, options, [&text](auto bundle) {
+      if (bundle) text = bundle->begin()->second;
+    }));
+    Steps(20);
+    return text;
+  }
+};
+
+TEST_F(EncryptedBundleTest, ScramblesAndDescramblesAlike) {
+  std::string data(40, 'x');
+  EXPECT_NE(EncryptedBundleUtils::DecryptXOR(data), data);
+  EXPECT_EQ(EncryptedBundleUtils::DecryptXOR(EncryptedBundleUtils::DecryptXOR(data)), data);
+}
+
+TEST_F(EncryptedBundleTest, RetriesFailuresAndRefusesDamage) {
+  std::string bytes = WriteBundle({{"level", "hills"}});
+  int failures = 2, asked = 0;
+  SetFakeServer([&](const WebRequest&) {
+    ++asked;
+    WebReply reply;
+    reply.status = failures-- > 0 ? 503 : 200;
+    reply.body = EncryptedBundleUtils::DecryptXOR(bytes);
+    return reply;
+  });
+  EXPECT_EQ(Fetch("https://assets.test/a", {.crc = Crc32(bytes), .retryCount = 2}), "hills");
+  EXPECT_EQ(Fetch("https://assets.test/a", {}), "hills");
+  EXPECT_EQ(asked, 3);  // the second time it was still loaded
+  EXPECT_EQ(Fetch("https://assets.test/b", {.crc = 1}), "none");
+  failures = 2;
+  EXPECT_EQ(Fetch("https://assets.test/c", {.retryCount = 1}), "none");
+}
