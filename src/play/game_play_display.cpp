@@ -111,7 +111,7 @@ void GamePlayScene::ActivateUI(bool toActive) {
     if (widget == m_boardScore && !m_canShowScoreUI) continue;
     if (widget == m_buttonPause)
       show = toActive && ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause;
-    if (widget == bossPanel && toActive && m_bossPoint->Value() < 0.1f) {  // nobody alive on it
+    if (widget.Get() == bossPanel && toActive && m_bossPoint->Value() < 0.1f) {  // nobody alive on it
       AnchoredYTo(m_bossPoint->object, kBossBarHidden, 0.5f).Delay(0.5f);
       continue;
     }

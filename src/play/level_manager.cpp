@@ -6,6 +6,7 @@
 #include "core/main_model.h"
 #include "core/remote_config.h"
 #include "core/slow_load_watch.h"
+#include "engine/scene/per_level.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(LevelManager, Component) {}
@@ -47,6 +48,7 @@ void LevelManager::OnOpenScene(SceneType sceneType) {
 }
 
 void LevelManager::OnLoad() {
+  RenewLevelValues();
   MainModel::inCutscene = MainModel::cutsceneEnding = false;
   MainModel::levelResult->fakeLevelIndex = MainModel::gameInfo->FakeLevel();
   MainModel::gameInfo->playMode == PlayMode::Bonus ? LoadLevelBonus() : SetupLoadLevel();

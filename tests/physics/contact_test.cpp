@@ -137,13 +137,13 @@ TEST_F(ContactTest, SwitchingOffEndsThePairForBothAndDestroyingForTheOther) {
   for (const Case& c : cases) {
     SCOPED_TRACE(c.name);
     Object* a = Ball("a", {}, Kinematic);
-    Object* b = Area("b", {}, {3, 3}, Dynamic);
+    Ref<Object> b = Area("b", {}, {3, 3}, Dynamic);
     Heard(2);
     c.end(b);
     EXPECT_EQ(Heard(1), c.atOnce);
     EXPECT_EQ(Heard(1), c.afterwards);
     Destroy(a);
-    if (!b->Doomed()) Destroy(b);
+    Destroy(b);
     Heard(1);
   }
 }
