@@ -72,6 +72,7 @@ int RunScript(App& app, const Options& options) {
 }  // namespace
 
 int main(int count, char** words) {
+  if (count == 2 && std::string_view(words[1]) == "--help") return std::cout << kHelp, 0;
   try {
     Options options = ReadOptions(count, words);
     bool scripted = !options.script.empty() || options.seconds > 0;
