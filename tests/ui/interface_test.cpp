@@ -155,6 +155,19 @@ TEST(InterfaceAnchors, FollowTheScreen) {
   }
 }
 
+TEST_F(InterfaceTest, TheCanvasInFrontGetsTheTap) {
+  const char* json = R"({"components": [{"class": "Rect"}, {"class": "TouchZone"}]})";
+  auto* front = Show(json)->Get<TouchZone>();
+  m_canvas->Get<Canvas>()->order += 10;
+  Object* later = NewObject("later");
+  later->Add<Canvas>();
+  auto* behind = Make(json, later)->Get<TouchZone>();
+  Steps(1);
+  Press(1, {});
+  EXPECT_TRUE(front->Pressed());
+  EXPECT_FALSE(behind->Pressed());
+}
+
 TEST_F(InterfaceTest, ColumnsCloseTheGapOfAHiddenChild) {
   Object* list = Show(R"({"components": [{"class": "Rect", "size": [100, 0]},
       {"class": "Layout", "kind": "Vertical", "spacing": [0, 10], "fitToContent": true}],

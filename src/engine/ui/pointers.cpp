@@ -153,6 +153,7 @@ void Tell(Object* object, Hook hook) {
 
 Object* Under(Vec2 world) {
   auto canvases = FindAll<Canvas>();
+  std::ranges::stable_sort(canvases, {}, &Canvas::order);  // as they are drawn
   for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
     if (Object* hit = TopmostBelow((*canvas)->object, world)) return ListenerFrom(hit);
   return InLevel(world);
