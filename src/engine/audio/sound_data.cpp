@@ -16,6 +16,7 @@ enum class Device { Closed, Silent, Audible } s_device = Device::Closed;
 bool OpenDevice() { return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer) == 0; }
 
 bool OpenSilentDevice() {
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it would stay with the driver that failed
   SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
   const bool open = OpenDevice();
   SDL_ResetHint(SDL_HINT_AUDIODRIVER);

@@ -4,6 +4,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <memory>
+#include <string_view>
 
 #include "engine/base/log.h"
 
@@ -31,16 +32,21 @@ void DrawIntoMemory(int width, int height) {
   if (!s.renderer) throw NoDisplay(fmt::format("There is no memory to draw the game into ({}).", SDL_GetError()));
 }
 
+// Without a desktop the library may settle for a driver that shows nothing.
+bool HasDisplay() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
+}
+
 void OpenWindow(const AppOptions& options) {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-    throw NoDisplay(
-        fmt::format("There is no display to open the game's window on ({}). "
-                    "Start the game from a desktop session.",
-                    SDL_GetError()));
+  if (!HasDisplay())
+    throw NoDisplay("There is no display to open the game's window on. Start the game from a desktop session.");
   s.window.reset(SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                                   options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
   if (!s.window) throw NoDisplay(fmt::format("The game's window could not be opened ({}).", SDL_GetError()));
   s.renderer.reset(SDL_CreateRenderer(s.window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+  if (!s.renderer) s.renderer.reset(SDL_CreateRenderer(s.window.get(), -1, SDL_RENDERER_SOFTWARE));
 }
 }  // namespace
 
