@@ -2,6 +2,7 @@
 #include "core/config_loader.h"
 #include "core/data_key.h"
 #include "core/game_controller.h"
+#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote_config.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr int kCoinsPerUnit = 5;
 constexpr int kBossStars = 3;  // a boss level without star objects
 
 using Track = TrackingManager;
@@ -77,10 +77,7 @@ void ProgressMode(const GameInfo& info, const LevelResult& result) {
   if (reached && info.level == *reached) *reached = info.level + 1;
 }
 
-void PayLevelCoins(int levelCoin) {
-  float bonus = MainModel::hasBonusLevelCoin ? 1.3f : 1.0f;
-  MainModel::UpdateTotalCoin(static_cast<int>(static_cast<float>(levelCoin * kCoinsPerUnit) * bonus));
-}
+void PayLevelCoins(int levelCoin) { MainModel::UpdateTotalCoin(LevelCoinWorth(levelCoin)); }
 
 bool WorldTargetDue(const GameInfo& info) {
   auto& shown = MainModel::introWorldTarget;

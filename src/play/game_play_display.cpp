@@ -1,6 +1,7 @@
 // GamePlayScene during play: health, coins, hearts, the boss's bar and the music.
 #include "core/config_loader.h"
 #include "core/game_controller.h"
+#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
@@ -26,8 +27,7 @@ void GamePlayScene::OnUpdateStickHP(int, int current) {
 
 void GamePlayScene::OnUpdateLevelCoin() {
   m_coinTextTween.Kill();
-  float bonus = MainModel::hasBonusLevelCoin ? 1.3f : 1.0f;
-  int target = static_cast<int>(static_cast<float>(MainModel::gameInfo->levelCoin * 5) * bonus);
+  int target = LevelCoinWorth(MainModel::gameInfo->levelCoin);
   m_coinTextTween = TweenValue(this, m_currentCoinDisplay, target, 0.5f, [this](int value) {
     m_currentCoinDisplay = value;
     m_levelCoinText->text = std::to_string(value);

@@ -11,7 +11,7 @@
 #include "modes/stick/st_game_controller.h"
 #include "play/cut_scene_controller.h"
 #include "play/idle_chest_stamp.h"
-#include "play/level_challenge_evaluator.h"
+#include "play/challenges/level_challenge_evaluator.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
