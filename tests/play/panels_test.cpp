@@ -3,6 +3,7 @@
 #include "core/main_controller.h"
 #include "core/popups/popup_manager.h"
 #include "core/sound_manager.h"
+#include "play/panels/panel_boost_items.h"
 #include "play/panels/panel_pause.h"
 #include "play/panels/revive_panel.h"
 #include "services/ads_manager.h"
@@ -136,5 +137,29 @@ TEST_F(PanelsTest, ALevelLostOftenMayBeSkipped) {
     EXPECT_EQ(offered, buttons);
     panel->CloseOnclick();
     RunSeconds(1);
+  }
+}
+
+TEST_F(PanelsTest, TheBossesOffersAreSoldOnceAndThenTheFightBegins) {
+  raised.Watch(GameController::boostItemEvent, "fight");
+  auto damage = std::make_shared<BoostDamageItem>();
+  auto health = std::make_shared<BoostHealthItem>();
+  damage->active = health->active = true;
+  damage->price = 100;
+  health->price = 150;
+  for (int coins : {200, 250}) {
+    MainModel::totalCoin = coins;
+    auto* panel = Open<PanelBoostItems>(PopupType::BoostItems);
+    GameController::ActiveBoostItem(damage);
+    GameController::ActiveBoostItem(health);
+    Tap(panel, "panel/items/damage/button-buy");
+    Tap(panel, "panel/items/health/button-buy");
+    bool both = coins == 250;
+    EXPECT_EQ(MainModel::totalCoin, both ? 0 : 100);
+    RunSeconds(0.4f);
+    EXPECT_EQ(raised.Take(), "");
+    if (!both) panel->CloseOnclick();
+    RunSeconds(1);
+    EXPECT_EQ(raised.Take(), "fight\n") << coins;
   }
 }
