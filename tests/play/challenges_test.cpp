@@ -109,3 +109,13 @@ TEST_F(ChallengesTest, AChallengeMetDuringItsAnnouncementIsCelebratedAndLeaves) 
   EXPECT_FALSE(display->m_effectCompleteObject->Active());
   EXPECT_EQ(display->m_completeIcon->image, display->m_completeIconSprites[1]);
 }
+
+TEST_F(ChallengesTest, TheDoorSettlesTheChallengeBeforeTheLevelEnds) {
+  raised.Watch(GameController::endChallengeEvent, "settled");
+  raised.Watch(GameController::finishEvent, "finished");
+  Instantiate(Load<Template>("goal-door").Shared());
+  Make(R"({"tag": "Player", "layer": "player", "position": [0, 0.7], "components": [
+    {"class": "Body", "gravityScale": 0}, {"class": "CircleCollider"}]})");
+  Steps(5);
+  EXPECT_EQ(raised.Take().substr(0, 16), "settled\nfinished");
+}
