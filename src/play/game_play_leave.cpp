@@ -7,6 +7,7 @@
 #include "core/remote_config.h"
 #include "meta/leader_board_manager.h"
 #include "play/game_play_scene.h"
+#include "play/score_board.h"
 #include "services/ads_manager.h"
 
 namespace {
@@ -58,6 +59,7 @@ bool HasLeaderBoard() {
 }  // namespace
 
 void GamePlayScene::OnFinish(Vec2, Vec2) {
+  if (m_boardScore) m_boardScore->Get<ScoreUI>()->StopTime();
   int level = MainModel::historyLevel->level;
   GameController::UpdateHistoryScore(level, MainModel::leaderboardScore->TotalScore());
   if (HasLeaderBoard()) LeaderBoardManager::api->UpdateData(level, PlayerPrefController::GetHistoryLevel(level).first);

@@ -12,6 +12,7 @@
 #include "play/cut_scene_controller.h"
 #include "play/idle_chest_stamp.h"
 #include "play/challenges/level_challenge_evaluator.h"
+#include "play/score_board.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
@@ -109,6 +110,7 @@ void GamePlayScene::InitUI(int maxPoint) {
   m_canShowScoreUI = info.playMode == PlayMode::Normal && leaderBoard.CanShowLeaderBoard(info.level, info.world) &&
                      leaderBoard.IsLeaderBoard();
   Show(m_boardScore, m_canShowScoreUI);
+  if (m_boardScore) m_boardScore->Get<ScoreUI>()->Initialized(m_canShowScoreUI);
 
   m_isBossLevel = ConfigLoader::IsBossLevel(config.levelPath);
   if (Sound music = ConfigLoader::instance->GetBackgroundMusic(info.world, info.playMode, m_musicNormal))
