@@ -27,6 +27,24 @@ TEST_F(BodyTest, AForceActsOnceByItsSizeAndMass) {
   }
 }
 
+TEST_F(BodyTest, ValuesThatAreNoNumbersNeverReachTheSolver) {
+  const float none = std::numeric_limits<float>::quiet_NaN();
+  Object* lost = Ball("lost", {none, 0});
+  Steps(2);
+  EXPECT_TRUE(std::isfinite(lost->Position().x));
+
+  Body* body = Ball("ball", {5, 0})->Get<Body>();
+  body->SetGravityScale(0);
+  body->SetDamping(-1, -1);
+  body->SetVelocity({none, 0});
+  body->SetAngularVelocity(none);
+  body->AddForce({0, none});
+  body->AddImpulse({none, none});
+  body->object->SetPosition({none, 0});
+  Steps(2);
+  EXPECT_NEAR(body->object->Position().x, 5, 1e-4f);
+}
+
 TEST_F(BodyTest, MassStaysAsSet) {
   Body* body = Ball("ball", {})->Get<Body>();
   body->SetMass(4);

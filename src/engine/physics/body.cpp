@@ -48,6 +48,7 @@ void Body::SetType(BodyType type) {
 Vec2 Body::Velocity() const { return m_live ? FromBox(m_live->box->GetLinearVelocity()) : m_velocity; }
 
 void Body::SetVelocity(Vec2 velocity) {
+  if (!Finite(velocity)) return;
   if (m_live)
     m_live->box->SetLinearVelocity(ToBox(velocity));
   else
@@ -59,6 +60,7 @@ float Body::AngularVelocity() const {
 }
 
 void Body::SetAngularVelocity(float degreesPerSecond) {
+  if (!std::isfinite(degreesPerSecond)) return;
   if (m_live)
     m_live->box->SetAngularVelocity(degreesPerSecond / kDegrees);
   else
@@ -78,11 +80,11 @@ void Body::SetGravityScale(float scale) {
 }
 
 void Body::SetDamping(float linear, float angular) {
-  m_linearDamping = linear;
-  m_angularDamping = angular;
+  m_linearDamping = std::max(linear, 0.0f);
+  m_angularDamping = std::max(angular, 0.0f);
   if (!m_live) return;
-  m_live->box->SetLinearDamping(linear);
-  m_live->box->SetAngularDamping(angular);
+  m_live->box->SetLinearDamping(m_linearDamping);
+  m_live->box->SetAngularDamping(m_angularDamping);
 }
 
 void Body::Freeze(Constraints constraints) {
@@ -124,7 +126,7 @@ void Body::AddTorque(float torque) {
 }
 
 void Body::AddImpulse(Vec2 impulse) {
-  if (!m_live || !m_simulated) return;
+  if (!m_live || !m_simulated || !Finite(impulse)) return;
   Flush();
   m_live->box->ApplyLinearImpulseToCenter(ToBox(impulse), true);
 }

@@ -42,8 +42,10 @@ LiveBody* BodyAbove(const Object* object) {
 LiveBody::LiveBody(Body& owner) : owner(owner), object(*owner.object) {
   b2BodyDef def;
   def.type = BoxType(owner.m_type);
-  def.position = ToBox(object.Position());
-  def.angle = object.Rotation() / kDegrees;
+  if (Finite(object.Position()) && std::isfinite(object.Rotation())) {
+    def.position = ToBox(object.Position());
+    def.angle = object.Rotation() / kDegrees;
+  }
   def.linearVelocity = ToBox(owner.m_velocity);
   def.angularVelocity = owner.m_angularVelocity / kDegrees;
   def.linearDamping = owner.m_linearDamping;
@@ -98,6 +100,7 @@ void LiveBody::Refresh() {
 
 bool LiveBody::Place(Vec2 position, float degrees) {
   constexpr float kSame = 1e-5f;
+  if (!Finite(position) || !std::isfinite(degrees)) return false;
   float turn = DeltaAngle(box->GetAngle() * kDegrees, degrees) / kDegrees;
   if (Distance(position, FromBox(box->GetPosition())) < kSame && std::abs(turn) < kSame) return false;
   box->SetTransform(ToBox(position), box->GetAngle() + turn);
@@ -190,7 +193,7 @@ void LiveBody::ApplyMass() {
 }
 
 void LiveBody::Push(Vec2 addForce, float addTorque) {
-  if (!Dynamic() || !owner.m_simulated) return;
+  if (!Dynamic() || !owner.m_simulated || !Finite(addForce) || !std::isfinite(addTorque)) return;
   if (!pushed) Physics().pushed.push_back(this);
   pushed = true;
   force += addForce;

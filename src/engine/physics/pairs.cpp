@@ -125,7 +125,7 @@ Collision CollisionSeenBy(Collider& self, Collider& other) {
     b2Contact& contact = *edge->contact;
     const LiveCollider *a = PartOf(*contact.GetFixtureA()).collider, *b = PartOf(*contact.GetFixtureB()).collider;
     bool ours = (a == own && b == far) || (a == far && b == own);
-    if (!ours || !contact.IsTouching()) continue;
+    if (!ours || !contact.IsTouching() || !contact.IsEnabled()) continue;
     b2WorldManifold manifold;
     contact.GetWorldManifold(&manifold);
     for (int i = 0; i < contact.GetManifold()->pointCount; ++i) collision.points.push_back(FromBox(manifold.points[i]));

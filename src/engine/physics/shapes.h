@@ -3,6 +3,7 @@
 #include <box2d/b2_distance.h>
 #include <box2d/box2d.h>
 
+#include <cmath>
 #include <span>
 #include <vector>
 
@@ -10,6 +11,8 @@
 
 inline b2Vec2 ToBox(Vec2 v) { return {v.x, v.y}; }
 inline Vec2 FromBox(b2Vec2 v) { return {v.x, v.y}; }
+// The solver stops the program at a value that is no number: such ones are dropped before they reach it.
+inline bool Finite(Vec2 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
 
 constexpr float kTinyShape = 0.005f;  // what is thinner touches nothing
 
