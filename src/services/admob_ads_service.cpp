@@ -10,6 +10,13 @@
 
 COMPONENT(AdmobAdsService, IAdsServicce) {}
 
+namespace {
+Task IRetry(std::function<void()> load) {
+  co_await RealSeconds(5);
+  load();
+}
+}  // namespace
+
 void AdmobAdsService::Initialize() {
   SystemController::configLoadedEvt.Listen(this, &AdmobAdsService::OnConfigLoaded);
   Run(IInitialize(), Until::Destroyed);
@@ -18,12 +25,13 @@ void AdmobAdsService::Initialize() {
 // The app-open manager starts the network after the consent step.
 Task AdmobAdsService::IInitialize() {
   while (!AppOpenAdManager::instance || !AppOpenAdManager::instance->Initialized()) co_await Seconds(1);
+  MakeAds();
   m_ready = true;
   if (RemoteConfig::showAdBanner) LoadBanner();
   co_await Seconds(1);
-  LoadInterstitial();
+  Load(m_interstitial);
   co_await Seconds(1);
-  LoadRewarded();
+  Load(m_video);
 }
 
 void AdmobAdsService::OnConfigLoaded() {
@@ -35,17 +43,107 @@ Task AdmobAdsService::IResumeFromAds() {
   m_resumeFromAds = false;
 }
 
-Task AdmobAdsService::IRetry(void (AdmobAdsService::*load)()) {
-  co_await RealSeconds(5);
-  (this->*load)();
+// --- Full-screen ads ---
+
+void AdmobAdsService::MakeAds() {
+  auto& network = *TheServices().directAds;
+  m_interstitial.ad = network.MakeAd(AdKind::Interstitial, Setting("interstitial-unit"));
+  m_interstitial.ad->listener = Listen(m_interstitial, "interstitial", &AdmobAdsService::OnInterstitialClosed,
+                                       &AdmobAdsService::OnInterstitialFailed);
+  m_interstitial.ad->listener.displayed = [] { TrackingManager::InterstitialShow(); };
+  m_video.ad = network.MakeAd(AdKind::Rewarded, Setting("rewarded-unit"));
+  m_video.ad->listener =
+      Listen(m_video, "rewarded_video", &AdmobAdsService::OnRewardedClosed, &AdmobAdsService::OnRewardedFailed);
+  m_video.ad->listener.displayed = [] { TrackingManager::VideoRewardShow(); };
+  m_video.ad->listener.rewarded = [this] { m_rewarded = true; };
 }
 
-void AdmobAdsService::Later(void (AdmobAdsService::*act)()) {
-  auto later = [](AdmobAdsService* self, void (AdmobAdsService::*act)()) -> Task {
-    co_await EndOfFrame();
-    (self->*act)();
-  };
-  Run(later(this, act), Until::Destroyed);
+FullScreenAd::Listener AdmobAdsService::Listen(Format& format, const char* name, void (AdmobAdsService::*closed)(),
+                                               void (AdmobAdsService::*failed)()) {
+  return {.loaded = [&format] { format.loading = false; },
+          .closed = [this, &format, closed] { Run(IEnd(&format, closed), Until::Destroyed); },
+          .loadFailed =
+              [this, &format, name](std::string error) {
+                LogWarning("AdmobAdsService - no {}: {}", name, error);
+                format.loading = false;
+                format.retry = Run(IRetry([this, &format] { Load(format); }), Until::Destroyed);
+              },
+          .displayFailed =
+              [this, &format, name, failed](std::string error) {
+                LogWarning("AdmobAdsService - {} can't be shown: {}", name, error);
+                Run(IEnd(&format, failed), Until::Destroyed);
+              },
+          .paid = [name](const PaidValue& value) { TrackingManager::AdsAdmobImpression(value, name); }};
+}
+
+void AdmobAdsService::Load(Format& format) {
+  if (!m_ready || format.loading || format.onScreen || format.ad->Ready()) return;
+  format.loading = true;
+  format.ad->Load();
+}
+
+void AdmobAdsService::Show(Format& format) {
+  format.onScreen = true;
+  AdOnScreen();
+  format.ad->Show("");
+}
+
+Task AdmobAdsService::IEnd(Format* format, void (AdmobAdsService::*end)()) {
+  co_await EndOfFrame();
+  format->onScreen = false;
+  (this->*end)();
+  Load(*format);
+}
+
+// --- Interstitials ---
+
+void AdmobAdsService::LoadInterstitial() { Load(m_interstitial); }
+
+void AdmobAdsService::ShowInterstitial(const std::string& placement, Action doAction) {
+  if (!CanShow(m_interstitial) || !MainModel::CanShowInterstitial(placement) ||
+      Time::Now() - m_lastTimeShowInterstitial <= InterstitialCooldown()) {
+    if (RemoteConfig::reloadInter) LoadInterstitial();
+    return RunOnce(doAction);
+  }
+  m_interstitialCallback = std::move(doAction);
+  Show(m_interstitial);
+  ReportPlacement(placement);
+}
+
+void AdmobAdsService::OnInterstitialClosed() {
+  m_lastTimeShowInterstitial = Time::Now();
+  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
+  RunOnce(m_interstitialCallback);
+  CountInterstitial();
+}
+
+void AdmobAdsService::OnInterstitialFailed() {
+  m_resumeFromAds = false;
+  RunOnce(m_interstitialCallback);
+}
+
+// --- Rewarded videos ---
+
+void AdmobAdsService::ShowVideoReward(const std::string&, Action doAction, Action onFail, Action) {
+  if (!CanShow(m_video)) return RefuseReward(GameConstant::MESSAGE_NO_ADS, onFail);
+  m_doAction = std::move(doAction);
+  m_onFail = std::move(onFail);
+  m_rewarded = false;
+  ReleaseControls();
+  Show(m_video);
+}
+
+void AdmobAdsService::OnRewardedClosed() {
+  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
+  auto doAction = std::exchange(m_doAction, nullptr), onFail = std::exchange(m_onFail, nullptr);
+  RunOnce(m_rewarded ? doAction : onFail);
+  if (m_rewarded) CountRewarded();
+}
+
+void AdmobAdsService::OnRewardedFailed() {
+  m_resumeFromAds = false;
+  m_doAction = nullptr;
+  RefuseReward(GameConstant::MESSAGE_NO_ADS, std::exchange(m_onFail, nullptr));
 }
 
 // --- Banner ---
@@ -58,7 +156,7 @@ void AdmobAdsService::LoadBanner() {
       .loadFailed =
           [this](std::string error) {
             LogWarning("AdmobAdsService - no banner: {}", error);
-            Run(IRetry(&AdmobAdsService::LoadBanner), Until::Destroyed);
+            m_retryBanner = Run(IRetry([this] { LoadBanner(); }), Until::Destroyed);
           },
       .clicked = [](std::string) { TrackingManager::BannerAdClicked("admob", ""); },
       .paid = [](const PaidValue& value) { TrackingManager::AdsAdmobImpression(value, "banner"); }};
@@ -71,97 +169,4 @@ void AdmobAdsService::ShowBanner() {
 
 void AdmobAdsService::HideBanner() {
   if (m_ready && m_bannerView) m_bannerView->Hide();
-}
-
-// --- Interstitials ---
-
-void AdmobAdsService::LoadInterstitial() {
-  if (!m_ready) return;
-  m_interstitialAd = TheServices().directAds->MakeAd(AdKind::Interstitial, Setting("interstitial-unit"));
-  m_interstitialAd->listener = {
-      .displayed = [] { TrackingManager::InterstitialShow(); },
-      .closed = [this] { Later(&AdmobAdsService::OnInterstitialClosed); },
-      .loadFailed =
-          [this](std::string error) {
-            LogWarning("AdmobAdsService - no interstitial: {}", error);
-            Run(IRetry(&AdmobAdsService::LoadInterstitial), Until::Destroyed);
-          },
-      .displayFailed = [this](std::string) { Later(&AdmobAdsService::OnInterstitialFailed); },
-      .paid = [](const PaidValue& value) { TrackingManager::AdsAdmobImpression(value, "interstitial"); }};
-  m_interstitialAd->Load();
-}
-
-void AdmobAdsService::ShowInterstitial(const std::string& placement, Action doAction) {
-  bool held = m_interstitialAd && m_interstitialAd->Ready();
-  if (!m_ready || !MainModel::CanShowInterstitial(placement) || !held ||
-      Time::Now() - m_lastTimeShowInterstitial <= InterstitialCooldown()) {
-    if (RemoteConfig::reloadInter && !m_interstitialAd) LoadInterstitial();
-    return RunOnce(doAction);
-  }
-  m_doAction = std::move(doAction);
-  m_resumeFromAds = true;
-  m_interstitialAd->Show("");
-  ReportPlacement(placement);
-}
-
-void AdmobAdsService::OnInterstitialClosed() {
-  m_lastTimeShowInterstitial = Time::Now();
-  Run(IResumeFromAds(), Until::Destroyed);
-  RunOnce(m_doAction);
-  CountInterstitial();
-  LoadInterstitial();
-}
-
-void AdmobAdsService::OnInterstitialFailed() {
-  m_resumeFromAds = false;
-  RunOnce(m_doAction);
-  LoadInterstitial();
-}
-
-// --- Rewarded videos ---
-
-void AdmobAdsService::LoadRewarded() {
-  if (!m_ready) return;
-  m_rewardedAd = TheServices().directAds->MakeAd(AdKind::Rewarded, Setting("rewarded-unit"));
-  m_rewardedAd->listener = {
-      .displayed = [] { TrackingManager::VideoRewardShow(); },
-      .rewarded = [this] { m_rewarded = true; },
-      .closed = [this] { Later(&AdmobAdsService::OnRewardedClosed); },
-      .loadFailed =
-          [this](std::string error) {
-            LogWarning("AdmobAdsService - no rewarded video: {}", error);
-            Run(IRetry(&AdmobAdsService::LoadRewarded), Until::Destroyed);
-          },
-      .displayFailed =
-          [this](std::string error) {
-            LogWarning("AdmobAdsService - a rewarded video can't be shown: {}", error);
-            Later(&AdmobAdsService::OnRewardedFailed);
-          },
-      .paid = [](const PaidValue& value) { TrackingManager::AdsAdmobImpression(value, "rewarded_video"); }};
-  m_rewardedAd->Load();
-}
-
-void AdmobAdsService::ShowVideoReward(const std::string&, Action doAction, Action onFail, Action) {
-  if (!m_ready || !m_rewardedAd || !m_rewardedAd->Ready()) return RefuseReward(GameConstant::MESSAGE_NO_ADS, onFail);
-  m_doAction = std::move(doAction);
-  m_onFail = std::move(onFail);
-  m_resumeFromAds = true;
-  m_rewarded = false;
-  ReleaseControls();
-  m_rewardedAd->Show("");
-}
-
-void AdmobAdsService::OnRewardedClosed() {
-  Run(IResumeFromAds(), Until::Destroyed);
-  auto doAction = std::exchange(m_doAction, nullptr), onFail = std::exchange(m_onFail, nullptr);
-  RunOnce(m_rewarded ? doAction : onFail);
-  if (m_rewarded) CountRewarded();
-  LoadRewarded();
-}
-
-void AdmobAdsService::OnRewardedFailed() {
-  m_resumeFromAds = false;
-  m_doAction = nullptr;
-  RefuseReward(GameConstant::MESSAGE_NO_ADS, std::exchange(m_onFail, nullptr));
-  LoadRewarded();
 }

@@ -13,20 +13,33 @@ class AdmobAdsService : public IAdsServicce {
   void OnConfigLoaded();
 
  private:
+  // Interstitials and videos each load, show and try again for themselves.
+  struct Format {
+    std::unique_ptr<FullScreenAd> ad;
+    bool loading = false, onScreen = false;
+    TaskSlot retry;
+  };
+
   Task IInitialize();
+  void MakeAds();
+  void Load(Format& format);  // unless an ad is ready, loading or on screen
+  FullScreenAd::Listener Listen(Format& format, const char* name, void (AdmobAdsService::*closed)(),
+                                void (AdmobAdsService::*failed)());
+  bool CanShow(const Format& format) const { return m_ready && format.ad->Ready(); }
+  void Show(Format& format);
+  Task IEnd(Format* format, void (AdmobAdsService::*end)());  // once the frame is over
   Task IResumeFromAds();
-  Task IRetry(void (AdmobAdsService::*load)());
-  void Later(void (AdmobAdsService::*act)());  // after this frame
   void LoadBanner();
-  void LoadRewarded();
   void OnInterstitialClosed();
   void OnInterstitialFailed();
   void OnRewardedClosed();
   void OnRewardedFailed();
 
-  std::unique_ptr<FullScreenAd> m_interstitialAd, m_rewardedAd;
+  Format m_interstitial, m_video;
   std::unique_ptr<BannerAd> m_bannerView;
+  TaskSlot m_retryBanner;
   float m_lastTimeShowInterstitial = -1;
-  Action m_doAction, m_onFail;  // of the request on screen
+  Action m_interstitialCallback;
+  Action m_doAction, m_onFail;  // of the video on screen
   bool m_rewarded = false;
 };

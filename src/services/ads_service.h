@@ -33,7 +33,12 @@ class IAdsServicce : public Component {
   static void CountRewarded();
   static float InterstitialCooldown();  // seconds, by the player's level
   static void ReportPlacement(const std::string& placement);
+  void AdOnScreen() {
+    m_resumeGuard.Stop();
+    m_resumeFromAds = true;
+  }
 
   bool m_ready = false;
   bool m_resumeFromAds = false;  // an ad of this service is, or was just, on screen
+  TaskSlot m_resumeGuard;        // ends that a moment after the ad
 };

@@ -79,7 +79,7 @@ void IronSourceAdsService::OnStarted() {
                                     [this](std::string error) {
                                       LogWarning("IronSourceAdsService - no interstitial: {}", error);
                                       m_interstitialLoading = false;
-                                      Run(IRetryInterstitial(), Until::Destroyed);
+                                      m_retryInterstitial = Run(IRetryInterstitial(), Until::Destroyed);
                                     },
                                 .displayFailed = [this](std::string error) { OnInterstitialFailed(error); }};
   InitBanner();
@@ -138,7 +138,8 @@ void IronSourceAdsService::ShowInterstitial(const std::string& placement, Action
     return RunOnce(doAction);
   }
   m_interstitialCallback = std::move(doAction);
-  m_interstitialPending = m_resumeFromAds = true;
+  m_interstitialPending = true;
+  AdOnScreen();
   bool overlay = RemoteConfig::useAdBreak && MainController::scheduleAdBreakEvent.HasListeners();
   if (overlay)
     MainController::ScheduleAdBreak(m_adBreakDuration, [this, placement] { ShowAccepted(placement); });
@@ -154,7 +155,7 @@ void IronSourceAdsService::ShowAccepted(const std::string& placement) {
 void IronSourceAdsService::OnInterstitialClosed() {
   m_lastTimeShowInterstitial = Time::Now();
   m_interstitialPending = false;
-  Run(IResumeFromAds(), Until::Destroyed);
+  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
   RunOnce(m_interstitialCallback);
   CountInterstitial();
   LoadInterstitial();
@@ -193,6 +194,11 @@ void IronSourceAdsService::ShowVideoReward(const std::string& placement, Action 
     if (!m_delayReloadRewarded.Running()) LoadRewarded();
     return RefuseReward(GameConstant::MESSAGE_NO_ADS, onFail);
   }
+  if (m_rewardedAdFailCheck.Running()) {  // the video before this one is answered first, which may ask for another
+    m_rewardedAdFailCheck.Stop();
+    EndRewardedRequest();
+    return ShowVideoReward(placement, std::move(doAction), std::move(onFail), std::move(optionalTracking));
+  }
   if (optionalTracking)
     optionalTracking();
   else
@@ -200,8 +206,8 @@ void IronSourceAdsService::ShowVideoReward(const std::string& placement, Action 
   m_lastTimeShowRewardedAd = Time::Now();
   m_doAction = std::move(doAction);
   m_rewardedAdFailCallback = std::move(onFail);
-  m_resumeFromAds = true;
   m_rewarded = false;
+  AdOnScreen();
   ReleaseControls();
   m_rewardedAd->Show(placement);
 }
@@ -214,15 +220,20 @@ void IronSourceAdsService::GrantPlayerReward() {
 
 void IronSourceAdsService::OnRewardedClosed() {
   LoadRewarded();
-  Run(IResumeFromAds(), Until::Destroyed);
+  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
   m_rewardedAdFailCheck = Run(ICheckRewardedAdFailCallback(), Until::Destroyed);
   CountRewarded();
 }
 
 Task IronSourceAdsService::ICheckRewardedAdFailCallback() {
   co_await Seconds(kRewardedCloseFailDelay);
+  m_rewardedAdFailCheck.Forget();
+  EndRewardedRequest();
+}
+
+void IronSourceAdsService::EndRewardedRequest() {
   auto onFail = std::exchange(m_rewardedAdFailCallback, nullptr);
-  if (m_rewarded) co_return;
+  if (m_rewarded) return;
   m_doAction = nullptr;
   RunOnce(onFail);
 }

@@ -39,6 +39,7 @@ class IronSourceAdsService : public IAdsServicce {
   void OnRewardedClosed();
   void OnRewardedFailed(const std::string& error);
   Task ICheckRewardedAdFailCallback();
+  void EndRewardedRequest();  // without a reward it has failed
   Task IReloadRewarded();
 
   // --- Banner (ironsource_banner.cpp) ---
@@ -59,7 +60,7 @@ class IronSourceAdsService : public IAdsServicce {
   Action m_doAction, m_rewardedAdFailCallback;
   bool m_rewarded = false, m_loadingRewardedAd = false;
   int m_rewardedAdShowFailCount = 0;
-  TaskSlot m_delayReloadRewarded, m_rewardedAdFailCheck;
+  TaskSlot m_retryInterstitial, m_delayReloadRewarded, m_rewardedAdFailCheck, m_retryBanner;
   std::unique_ptr<BannerAd> m_bannerAd;
   bool m_bannerReady = false, m_bannerHiddenDueToHeight = false;
 };

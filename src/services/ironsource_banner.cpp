@@ -47,7 +47,7 @@ void IronSourceAdsService::MakeBanner(const std::string& unit, BannerSize size, 
       .loadFailed =
           [this](std::string error) {
             LogWarning("IronSourceAdsService - no banner: {}", error);
-            Run(IRetryBanner(), Until::Destroyed);
+            m_retryBanner = Run(IRetryBanner(), Until::Destroyed);
           },
       .clicked = [](std::string network) { TrackingManager::BannerAdClicked("ironSource", network); }};
 }

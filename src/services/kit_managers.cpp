@@ -21,10 +21,13 @@ void AppsflyerManager::OnInit() {
   attribution.SetHost("", Setting("attribution-host"));
   attribution.SetDebugLog(isDebug);
   auto heard = [](const char* what) { return [what](std::string) { LogInfo("AppsflyerManager - {}", what); }; };
+  auto failed = [](const char* what) {
+    return [what](std::string error) { LogWarning("AppsflyerManager - {}: {}", what, error); };
+  };
   std::optional<Attribution::Conversions> conversions;
   if (getConversionData)
     conversions = {heard("didReceiveConversionData"), heard("onAppOpenAttribution"),
-                   heard("didReceiveConversionDataWithError"), heard("onAppOpenAttributionFailure")};
+                   failed("didReceiveConversionDataWithError"), failed("onAppOpenAttributionFailure")};
   attribution.Start(Setting("attribution-key"), Setting("attribution-app-id"), conversions);
   Run(SetTembrokUserProperties(), Until::Destroyed);
 }

@@ -1,6 +1,20 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "services/ads_manager.h"
+#include "services/ads_service.h"
 #include "support/game.h"
+
+// Stands in for the ads and notes what it is asked for.
+struct AskedAds : IAdsServicce {
+  void Initialize() override {}
+  void ShowBanner() override {}
+  void HideBanner() override {}
+  void LoadInterstitial() override {}
+  void ShowInterstitial(const std::string& placement, Action) override { asked = placement; }
+  void ShowVideoReward(const std::string&, Action, Action, Action) override {}
+  static inline std::string asked;
+};
+COMPONENT(AskedAds, IAdsServicce) {}
 
 struct LevelFlowTest : GameTest {
   void Play(int level, int world, PlayMode mode = PlayMode::Normal) {
@@ -133,4 +147,53 @@ TEST_F(LevelFlowTest, TheFormerHeroStaysInTheModelDuringTheChange) {
   GameController::ChangePlayer(PlayerType::Blue, nullptr);
   EXPECT_EQ(seen, PlayerType::Red);
   EXPECT_EQ(MainModel::currentPlayer, PlayerType::Blue);
+}
+
+TEST_F(LevelFlowTest, WhereASkippedLevelLeads) {
+  progress->config.m_bonusLevelLevels = {{1, 12, "bonus-1"}};
+  progress->config.Init();
+  raised.Watch(GameController::quitEvent, "quit");
+  struct Row {
+    PlayMode mode;
+    int level, world, dailyLevel;
+    const char* expected;
+    PlayMode next;
+    int nextLevel;
+  };
+  for (auto& row : std::vector<Row>{
+           {PlayMode::Normal, 4, 0, 0, "quit Skip 1\n", PlayMode::Normal, 5},
+           {PlayMode::Normal, 2, 1, 0, "quit SkipToBonus 1\n", PlayMode::Bonus, 2},
+           {PlayMode::Bonus, 2, 1, 0, "quit Win 0\nquit Skip 1\n", PlayMode::Bonus, 2},
+           {PlayMode::DailyChallenge, 3, 0, 3, "quit Skip 1\n", PlayMode::DailyChallenge, 4},
+           {PlayMode::DailyChallenge, 11, 0, 11, "quit Win 0\n", PlayMode::DailyChallenge, 11},
+       }) {
+    Reach(row.world, row.level);
+    MainModel::dailyChallengeInfo.emplace(row.world);
+    MainModel::dailyChallengeInfo->m_currentLevel = row.dailyLevel;
+    Play(row.level, row.world, row.mode);
+    GameController::SkipLevel();
+    EXPECT_EQ(raised.Take(), row.expected) << EnumName(row.mode) << row.level;
+    EXPECT_EQ(MainModel::gameInfo->playMode, row.next) << EnumName(row.mode) << row.level;
+    EXPECT_EQ(MainModel::gameInfo->level, row.nextLevel) << EnumName(row.mode) << row.level;
+  }
+}
+
+TEST_F(LevelFlowTest, WhichInterstitialComesBeforeALevel) {
+  auto* ads = NewObject("ads")->Add<AdsManager>();
+  AdsManager::api = ads;
+  ads->m_ironsource = NewObject("service")->Add<AskedAds>()->object;
+  ads->OnInit();
+  struct Row {
+    bool retry, showInterWin;
+    const char* expected;
+  };
+  for (auto [retry, showInterWin, expected] : std::vector<Row>{{true, false, "INTERSTITIAL_LOSE"},
+                                                               {true, true, "INTERSTITIAL_LOSE"},
+                                                               {false, false, "INTERSTITIAL_PLAY"},
+                                                               {false, true, ""}}) {
+    RemoteConfig::showInterWin = showInterWin;
+    MainController::TransitionSceneGame(retry);
+    EXPECT_EQ(std::exchange(AskedAds::asked, {}), expected);
+  }
+  RemoteConfig::showInterWin = false;
 }
