@@ -3,17 +3,24 @@
 #include "core/remote_config.h"
 #include "core/settings.h"
 #include "core/system_controller.h"
+#include "play/game_play_scene.h"
 #include "services/ironsource_ads_service.h"
 #include "services/tracking_manager.h"
 
 namespace {
 
 constexpr float kUnitDensity = 160;  // dots per inch at which a unit is a pixel
-constexpr float kBottomArea = 180;   // canvas units that a banner may cover
+constexpr float kBottomArea = 180;   // canvas units that a banner may cover outside of levels
 
 float Density() { return Screen::Density() > 0 ? Screen::Density() : kUnitDensity; }
 Vec2 ToPixels(Vec2 units) { return units * (Density() / kUnitDensity); }
 float ToUnits(float pixels) { return RoundHalfEven(RoundHalfEven(pixels) * kUnitDensity / Density()); }
+
+// In pixels.
+float FreeHeight() {
+  auto& level = GamePlayScene::Instance;
+  return (level ? level->SafeAreaBottomPadding() : kBottomArea) * Canvas::HeightScale();
+}
 
 BannerSize ConfiguredSize() {
   auto& mode = RemoteConfig::bannerMode;
@@ -90,7 +97,7 @@ void IronSourceAdsService::OnBannerLoaded(std::optional<Vec2> units, const std::
                                            {"ad_network", network}});
     return HideBanner();
   }
-  if (RemoteConfig::hideHighBanner && height > kBottomArea * Canvas::HeightScale()) return DestroyTallBanner();
+  if (RemoteConfig::hideHighBanner && height > FreeHeight()) return DestroyTallBanner();
   ShowBanner();
 }
 
