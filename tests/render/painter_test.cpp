@@ -46,6 +46,41 @@ TEST_F(PainterTest, ClipsLieWithinOneAnotherAndColoursMultiply) {
   for (auto [x, y] : {std::pair(98, 100), {122, 100}, {110, 78}, {110, 122}}) EXPECT_EQ(PixelAt(x, y), 0u) << x;
 }
 
+// From the second time on a picture is copied at its size on the screen; nobody may see the difference.
+TEST_F(PainterTest, APictureLooksTheSameEachTimeItIsDrawn) {
+  SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormat(0, 40, 40, 32, SDL_PIXELFORMAT_ARGB8888);
+  const std::uint32_t quarters[] = {0xffff0000, 0xff00ff00, 0xff0000ff, 0xffffffff};
+  for (int i = 0; i < 4; ++i) {
+    SDL_Rect quarter{i % 2 * 20, i / 2 * 20, 20, 20};
+    SDL_FillRect(pixels, &quarter, quarters[i]);
+  }
+  Texture picture(pixels);
+  struct {
+    Vec2 right, up;
+    float alpha;
+    std::uint32_t topLeft, bottomRight;
+  } const cases[] = {
+      {{2, 0}, {0, -2}, 1, 0xff0000, 0xffffff},
+      {{-2, 0}, {0, -2}, 1, 0x00ff00, 0x0000ff},
+      {{2, 0}, {0, 2}, 1, 0x0000ff, 0x00ff00},
+      {{2, 0}, {0, -2}, 0.5f, 0x800000, 0x808080},
+  };
+  for (const auto& look : cases)
+    for (int time = 0; time < 3; ++time) {
+      Clear();
+      Painter painter(*target, {look.right, look.up, {200, 200}});
+      painter.Clipped({{0, 0}, {15, 15}}).Picture(&picture, {{0, 0}, {20, 20}}, Color().WithAlpha(look.alpha));
+      auto near = [](std::uint32_t a, std::uint32_t b) {
+        for (int shift : {0, 8, 16})
+          if (std::abs(int(a >> shift & 255) - int(b >> shift & 255)) > 2) return false;
+        return true;
+      };
+      EXPECT_PRED2(near, PixelAt(175, 175), look.topLeft) << time;
+      EXPECT_PRED2(near, PixelAt(225, 225), look.bottomRight) << time;
+      EXPECT_EQ(PixelAt(165, 200), 0u);  // behind the clip
+    }
+}
+
 TEST_F(PainterTest, AStoppedFountainReportsOnceWhenItsLastDropIsGone) {
   auto* drops = NewObject("drops")->Add<Particles>();
   int stopped = 0;

@@ -5,6 +5,7 @@
 
 #include <memory>
 
+#include "engine/render/sized_copies.h"
 #include "engine/render/texture.h"
 
 class Sheet {
@@ -15,6 +16,8 @@ class Sheet {
   SDL_Texture* Get() const { return m_texture; }
   Vec2 Size() const { return Vec2(static_cast<float>(m_width), static_cast<float>(m_height)); }
   bool FindPlace(int width, int height, int& x, int& y);  // false when it's full
+
+  SizedCopies copies;  // used without a graphics card
 
  private:
   SDL_Texture* m_texture;

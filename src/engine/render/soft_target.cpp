@@ -156,6 +156,16 @@ void CutStretched(SDL_Rect& place, const SDL_Rect& part, const SDL_Rect& cut) {
   if (part.w <= 2) std::tie(place.x, place.w) = std::pair(seen.x, seen.w);
   if (part.h <= 2) std::tie(place.y, place.h) = std::pair(seen.y, seen.h);
 }
+
+void PutDown(const SizedCopies::Copy& copy, SDL_Rect place, const SDL_Rect& cut, const SDL_Color& c) {
+  SDL_RenderFlush(Window::Renderer());
+  SDL_Surface* picture = copy.pixels.get();
+  SDL_SetSurfaceBlendMode(picture, copy.opaque && c.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  SDL_SetSurfaceColorMod(picture, c.r, c.g, c.b);
+  SDL_SetSurfaceAlphaMod(picture, c.a);
+  SDL_SetClipRect(Window::Memory(), &cut);
+  SDL_BlitSurface(picture, nullptr, Window::Memory(), &place);
+}
 }  // namespace
 
 void SoftTarget::Triangles(const std::shared_ptr<Sheet>& sheet, std::span<const SDL_Vertex> corners,
@@ -179,7 +189,7 @@ void SoftTarget::Triangles(const std::shared_ptr<Sheet>& sheet, std::span<const 
   if (sheet) SDL_UnlockTexture(sheet->Get());
 }
 
-void SoftTarget::CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip) {
+void SoftTarget::CopyUpright(Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip) {
   SDL_Renderer* renderer = Window::Renderer();
   SDL_Rect cut = clip ? Pixels(*clip) : SDL_Rect{0, 0, Window::Memory()->w, Window::Memory()->h};
   SDL_RenderSetClipRect(renderer, clip ? &cut : nullptr);
@@ -200,6 +210,8 @@ void SoftTarget::CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> cor
   CutStretched(place, part, cut);
   bool mirrored = (corners[2].position.x < corners[0].position.x) != (ends[1].x < ends[0].x);
   bool upsideDown = (corners[2].position.y < corners[0].position.y) != (ends[1].y < ends[0].y);
+  if (const auto* copy = sheet->copies.Find(sheet->Get(), {part, place.w, place.h, mirrored, upsideDown}))
+    return PutDown(*copy, place, cut, c);
   int flip = (mirrored ? SDL_FLIP_HORIZONTAL : 0) | (upsideDown ? SDL_FLIP_VERTICAL : 0);
   SDL_SetTextureColorMod(sheet->Get(), c.r, c.g, c.b);
   SDL_SetTextureAlphaMod(sheet->Get(), c.a);

@@ -10,5 +10,5 @@ class SoftTarget final : public ScreenTarget {
   void Flush() override {}
 
  private:
-  void CopyUpright(const Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip);
+  void CopyUpright(Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip);
 };
