@@ -1,9 +1,9 @@
 // Hub methods that change the model or the running level's records before they raise.
 #include "core/game_controller.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_model.h"
-#include "core/player_pref_controller.h"
+#include "core/save/player_pref_controller.h"
 #include "services/tracking_manager.h"
 
 void GameController::UpdateCoin(int value) {

@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "core/config_loader.h"
-#include "core/data_key.h"
-#include "core/remote_config.h"
+#include "core/config/config_loader.h"
+#include "core/remote/remote_config.h"
+#include "core/save/data_key.h"
 
 namespace {
 

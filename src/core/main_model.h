@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "core/config/store_config.h"
 #include "core/running_level.h"
-#include "core/saved_records.h"
-#include "core/store_config.h"
+#include "core/save/saved_records.h"
 #include "core/types.h"
 
 class ObjectChooseable;

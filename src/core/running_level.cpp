@@ -1,6 +1,6 @@
 #include "core/running_level.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 
 GameInfo::GameInfo(int treasureKey, int level, int world, PlayMode playMode)
     : level(level),

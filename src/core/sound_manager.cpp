@@ -1,7 +1,7 @@
 #include "core/sound_manager.h"
 
-#include "core/data_key.h"
 #include "core/main_model.h"
+#include "core/save/data_key.h"
 
 COMPONENT(AudioHelper, Component) {}
 COMPONENT(SoundManager, Component) { FIELDS(m_audioPrefab, m_prewarmAmount, m_poolMaxAmount, m_clips); }

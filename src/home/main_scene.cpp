@@ -1,6 +1,6 @@
 #include "home/main_scene.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"

@@ -1,7 +1,7 @@
 #include "meta/leader_board_manager.h"
 
-#include "core/config_loader.h"
-#include "core/remote_config.h"
+#include "core/config/config_loader.h"
+#include "core/remote/remote_config.h"
 
 COMPONENT(LeaderBoardManager, Component) {}
 

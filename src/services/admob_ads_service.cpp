@@ -1,10 +1,10 @@
 #include "services/admob_ads_service.h"
 
-#include "core/game_constant.h"
+#include "core/config/game_constant.h"
 #include "core/main_model.h"
-#include "core/remote_config.h"
-#include "core/settings.h"
-#include "core/system_controller.h"
+#include "core/remote/remote_config.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
 #include "services/app_open_ad_manager.h"
 #include "services/tracking_manager.h"
 

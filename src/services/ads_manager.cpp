@@ -1,8 +1,8 @@
 #include "services/ads_manager.h"
 
-#include "core/game_constant.h"
+#include "core/config/game_constant.h"
 #include "core/main_controller.h"
-#include "core/system_controller.h"
+#include "core/start/system_controller.h"
 #include "services/ads_service.h"
 
 COMPONENT(AdsManager, Component) { FIELDS(m_adServiceChoice, m_admob, m_ironsource); }

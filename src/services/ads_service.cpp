@@ -1,10 +1,10 @@
 #include "services/ads_service.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
-#include "core/remote_config.h"
+#include "core/remote/remote_config.h"
 #include "services/ads_manager.h"
 #include "services/app_open_ad_manager.h"
 #include "services/tracking_manager.h"

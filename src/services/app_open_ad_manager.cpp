@@ -1,8 +1,8 @@
 #include "services/app_open_ad_manager.h"
 
-#include "core/remote_config.h"
-#include "core/settings.h"
-#include "core/system_controller.h"
+#include "core/remote/remote_config.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(AppOpenAdManager, Component) { FIELDS(configOpenApp, ConfigResumeApp); }

@@ -1,11 +1,11 @@
 #include "services/ironsource_ads_service.h"
 
-#include "core/game_constant.h"
+#include "core/config/game_constant.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
-#include "core/remote_config.h"
-#include "core/settings.h"
-#include "core/system_controller.h"
+#include "core/remote/remote_config.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
 #include "services/kit_managers.h"
 #include "services/tracking_manager.h"
 

@@ -1,9 +1,9 @@
 // The mediated service's banner at the bottom of the screen.
-#include "core/game_scene_manager.h"
-#include "core/remote_config.h"
-#include "core/settings.h"
-#include "core/system_controller.h"
-#include "play/game_play_scene.h"
+#include "core/remote/remote_config.h"
+#include "core/start/game_scene_manager.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
+#include "play/display/game_play_scene.h"
 #include "services/ironsource_ads_service.h"
 #include "services/tracking_manager.h"
 

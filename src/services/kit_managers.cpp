@@ -1,7 +1,7 @@
 #include "services/kit_managers.h"
 
-#include "core/settings.h"
-#include "core/system_controller.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(AppsflyerManager, Component) { FIELDS(isDebug, getConversionData); }

@@ -1,5 +1,5 @@
 // TrackingManager's reports on one attempt at a level: started, continued, failed, ended.
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_model.h"
 #include "services/tracking_manager.h"
 

@@ -1,5 +1,5 @@
 // TrackingManager's named events that need more than one line.
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_model.h"
 #include "services/kit_managers.h"
 #include "services/tracking_manager.h"

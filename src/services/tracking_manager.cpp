@@ -1,10 +1,10 @@
 #include "services/tracking_manager.h"
 
-#include "core/config_loader.h"
-#include "core/data_key.h"
-#include "core/game_asset_manager.h"
+#include "core/config/config_loader.h"
 #include "core/main_model.h"
-#include "core/system_controller.h"
+#include "core/save/data_key.h"
+#include "core/start/game_asset_manager.h"
+#include "core/start/system_controller.h"
 
 COMPONENT(TrackingManager, Component) {}
 

@@ -1,4 +1,4 @@
-#include "core/encrypted_bundle_provider.h"
+#include "core/start/encrypted_bundle_provider.h"
 #include "engine/data/digest.h"
 #include "support/world.h"
 

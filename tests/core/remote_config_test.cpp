@@ -1,4 +1,4 @@
-#include "core/system_controller.h"
+#include "core/start/system_controller.h"
 #include "engine/services/services.h"
 #include "support/game.h"
 

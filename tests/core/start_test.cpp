@@ -1,7 +1,7 @@
 // The game's own scenes from the start on, as a player sees them.
-#include "core/game_scene_manager.h"
 #include "core/main_controller.h"
-#include "core/remote_config.h"
+#include "core/remote/remote_config.h"
+#include "core/start/game_scene_manager.h"
 #include "support/world.h"
 
 struct StartTest : WorldTest {

@@ -1,7 +1,7 @@
 #include "core/game_controller.h"
 #include "objects/flow/object_followable.h"
-#include "play/input_controller.h"
-#include "play/player_movement.h"
+#include "play/display/input_controller.h"
+#include "play/hero/player_movement.h"
 #include "support/world.h"
 
 // The game's own ball on a long floor.

@@ -1,7 +1,7 @@
 #include "core/game_controller.h"
 #include "play/challenges/challenge_display.h"
 #include "play/challenges/level_challenge_evaluator.h"
-#include "play/player_movement.h"
+#include "play/hero/player_movement.h"
 #include "support/game.h"
 
 struct ChallengesTest : GameTest {

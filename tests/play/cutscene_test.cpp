@@ -1,8 +1,8 @@
 #include "core/game_controller.h"
-#include "play/cut_scene_controller.h"
-#include "play/cutscene_board_trigger.h"
-#include "play/cutscene_fast_forward.h"
-#include "play/cutscene_ui.h"
+#include "play/cutscene/cut_scene_controller.h"
+#include "play/cutscene/cutscene_board_trigger.h"
+#include "play/cutscene/cutscene_fast_forward.h"
+#include "play/cutscene/cutscene_ui.h"
 #include "support/game.h"
 
 struct CutsceneTest : GameTest {

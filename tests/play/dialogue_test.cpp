@@ -1,4 +1,4 @@
-#include "play/dialogue.h"
+#include "play/cutscene/dialogue.h"
 
 #include <gtest/gtest.h>
 

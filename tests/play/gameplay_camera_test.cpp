@@ -1,6 +1,6 @@
 #include "core/game_controller.h"
-#include "play/camera_movement.h"
-#include "play/cinemachine_blend_controller.h"
+#include "play/camera/camera_movement.h"
+#include "play/camera/cinemachine_blend_controller.h"
 #include "support/game.h"
 
 struct GameplayCameraTest : GameTest {

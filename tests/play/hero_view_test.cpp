@@ -1,9 +1,9 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "objects/flow/object_followable.h"
-#include "play/passive_skills.h"
-#include "play/player_movement.h"
-#include "play/player_view.h"
+#include "play/hero/passive_skills.h"
+#include "play/hero/player_movement.h"
+#include "play/hero/player_view.h"
 #include "support/game.h"
 
 // The game's own ball in a running level, on a long floor.

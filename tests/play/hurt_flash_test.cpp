@@ -1,4 +1,4 @@
-#include "play/hurt_flash_effect.h"
+#include "play/hero/hurt_flash_effect.h"
 
 #include <SDL2/SDL.h>
 

@@ -1,4 +1,4 @@
-#include "play/input_controller.h"
+#include "play/display/input_controller.h"
 
 #include "core/game_controller.h"
 #include "core/main_model.h"

@@ -1,10 +1,10 @@
 // What tells of progress and score during a level.
 #include "core/game_controller.h"
 #include "meta/leader_board_manager.h"
-#include "play/coin_effect.h"
-#include "play/input_controller.h"
-#include "play/level_progress.h"
-#include "play/score_board.h"
+#include "play/display/input_controller.h"
+#include "play/display/level_progress.h"
+#include "play/display/score_board.h"
+#include "play/effects/coin_effect.h"
 #include "support/game.h"
 
 struct LevelScoreTest : GameTest {

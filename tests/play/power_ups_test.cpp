@@ -1,5 +1,5 @@
 #include "core/game_controller.h"
-#include "core/player_pref_controller.h"
+#include "core/save/player_pref_controller.h"
 #include "support/game.h"
 
 struct PowerUpsTest : GameTest {

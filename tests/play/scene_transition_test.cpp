@@ -1,4 +1,4 @@
-#include "play/scene_transition.h"
+#include "play/effects/scene_transition.h"
 
 #include "core/game_controller.h"
 #include "core/main_controller.h"

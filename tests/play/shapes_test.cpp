@@ -1,5 +1,5 @@
-#include "play/one_way_colliders.h"
-#include "play/shape_helpers.h"
+#include "play/level/one_way_colliders.h"
+#include "play/level/shape_helpers.h"
 #include "support/world.h"
 
 TEST(TopPaths, FollowTheLevelRunsOfAnOutline) {

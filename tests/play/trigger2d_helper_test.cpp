@@ -1,4 +1,4 @@
-#include "play/trigger2d_helper.h"
+#include "play/level/trigger2d_helper.h"
 
 #include "support/world.h"
 

@@ -1,6 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
-#include "core/system_controller.h"
+#include "core/start/system_controller.h"
 #include "services/ads_manager.h"
 #include "services/ads_service.h"
 #include "services/app_open_ad_manager.h"

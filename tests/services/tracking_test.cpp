@@ -1,5 +1,5 @@
-#include "core/game_asset_manager.h"
-#include "core/system_controller.h"
+#include "core/start/game_asset_manager.h"
+#include "core/start/system_controller.h"
 #include "services/tracking_manager.h"
 #include "support/game.h"
 #include "support/services.h"

@@ -1,8 +1,8 @@
 #pragma once
 // A running engine with an empty save, three worlds (10, 12 and 8 levels) and the player's model read.
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_model.h"
-#include "core/remote_config.h"
+#include "core/remote/remote_config.h"
 #include "support/world.h"
 
 class GameTest : public WorldTest {

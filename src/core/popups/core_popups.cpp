@@ -1,12 +1,12 @@
 #include "core/popups/core_popups.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
-#include "core/settings.h"
-#include "core/system_controller.h"
+#include "core/start/settings.h"
+#include "core/start/system_controller.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 

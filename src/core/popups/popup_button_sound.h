@@ -1,5 +1,5 @@
 #pragma once
-#include "core/game_constant.h"
+#include "core/config/game_constant.h"
 #include "core/sound_manager.h"
 
 inline void PlayClick(const Component& owner) { SoundManager::PlaySound(owner.object->id, GameConstant::AUDIO_CLICK); }

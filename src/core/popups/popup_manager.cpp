@@ -1,6 +1,6 @@
 #include "core/popups/popup_manager.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 

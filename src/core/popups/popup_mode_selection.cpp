@@ -1,9 +1,9 @@
 #include "core/popups/popup_mode_selection.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/main_controller.h"
 #include "core/popups/popup_button_sound.h"
-#include "core/remote_config.h"
+#include "core/remote/remote_config.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(PopupModeSelection, Component) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "play/hero_view.h"
+#include "play/hero/hero_view.h"
 
 // The look of one of the two heroes.
 class PlayerViewRedBlue : public HeroView {

@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/sound_manager.h"
-#include "play/coin_single_effect.h"
+#include "play/effects/coin_single_effect.h"
 
 COMPONENT(ObjectCoin, Component) {
   FIELDS(m_audioCollect);

@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "core/sound_manager.h"
-#include "play/player_view.h"
+#include "play/hero/player_view.h"
 
 COMPONENT(ObjectHome2, Component) { FIELDS(m_key, m_skin, m_startFinishPont, m_door, m_skinSpine, m_audioOpen); }
 

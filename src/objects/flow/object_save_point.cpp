@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/sound_manager.h"
 #include "objects/flow/object_heal.h"
-#include "play/game_effect_manager.h"
+#include "play/effects/game_effect_manager.h"
 
 COMPONENT(ObjectSavePoint, Component) {
   FIELDS(m_resetObjects, m_spine, m_effect, m_audio, m_healValue, m_objectHeal, m_invisible);

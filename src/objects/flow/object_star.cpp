@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/sound_manager.h"
 #include "objects/flow/rising_label.h"
-#include "play/player_movement.h"
+#include "play/hero/player_movement.h"
 
 COMPONENT(ObjectStar, Component) {
   FIELDS(m_text, m_audio);

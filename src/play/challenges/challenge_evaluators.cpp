@@ -5,8 +5,8 @@
 #include "core/level_coins.h"
 #include "enemies/object_base.h"
 #include "play/challenges/level_challenge_evaluator.h"
-#include "play/input_controller.h"
-#include "play/player_movement.h"
+#include "play/display/input_controller.h"
+#include "play/hero/player_movement.h"
 
 // --- Something to collect ---
 

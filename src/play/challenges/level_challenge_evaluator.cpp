@@ -1,6 +1,6 @@
 #include "play/challenges/level_challenge_evaluator.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/game_controller.h"
 
 COMPONENT(LevelChallengeEvaluator, Component) { FIELDS(levelChallengeType); }

@@ -1,13 +1,13 @@
 #include "play/panels/panel_pause.h"
 
-#include "core/config_loader.h"
+#include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
-#include "core/remote_config.h"
-#include "core/settings.h"
-#include "core/store_services.h"
+#include "core/remote/remote_config.h"
+#include "core/start/settings.h"
+#include "core/start/store_services.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 

@@ -1,0 +1,72 @@
+#include "core/start/encrypted_bundle_provider.h"
+
+#include <filesystem>
+
+#include "engine/data/digest.h"
+
+namespace {
+
+constexpr int kStalledFrames = 5;
+
+// One download, given up when nothing more comes.
+Task IDownload(std::string url, float timeout, WebReply* reply) {
+  std::size_t received = 0, seen = 0;
+  WebRequest request(url);
+  request.timeout = 0;
+  request.onBytes = [&received](std::size_t bytes) { received = bytes; };
+  auto answer = SendWeb(std::move(request));
+  float stalled = 0;
+  for (int frames = 0; !answer.Ready(); ++frames) {
+    co_await NextFrame();
+    stalled += Time::RealDelta();
+    if (received != std::exchange(seen, received)) stalled = frames = 0;
+    if (timeout > 0 && stalled >= timeout && frames > kStalledFrames) {
+      reply->error = "Request timeout";
+      co_return;
+    }
+  }
+  *reply = co_await std::move(answer);
+}
+
+bool WorthARetry(const WebReply& reply) { return reply.status == 0 || reply.status >= 500; }
+
+}  // namespace
+
+std::string EncryptedBundleUtils::DecryptXOR(std::string data) {
+  auto digest = Md5(ApplicationId());
+  std::string key = fmt::format("{:02X}", fmt::join(digest, ""));
+  for (std::size_t i = 0; i < data.size(); ++i) data[i] ^= key[i % key.size()];
+  return data;
+}
+
+Task EncryptedBundleProvider::Provide(std::string url, BundleRequestOptions options,
+                                      std::function<void(LoadedBundle)> done) {
+  if (auto loaded = m_bundlesCache.find(url); loaded != m_bundlesCache.end()) {
+    co_await NextFrame();
+    co_return done(loaded->second);
+  }
+  WebReply reply;
+  for (int retries = 0;; ++retries) {
+    reply = WebReply();
+    co_await IDownload(url, options.timeout, &reply);
+    if (reply.Ok() || !WorthARetry(reply) || retries >= options.retryCount) break;
+    LogWarning("Web request failed, retrying ({}/{})...\n{}", retries, options.retryCount, reply.error);
+  }
+  if (!reply.Ok()) {
+    LogWarning("Unable to load asset bundle from : {}", url);
+    co_return done(nullptr);
+  }
+  auto bundle = ReadBundle(EncryptedBundleUtils::DecryptXOR(std::move(reply.body)), options.crc);
+  if (!bundle) {
+    LogWarning("The asset bundle from {} is damaged", url);
+    co_return done(nullptr);
+  }
+  auto loaded = m_bundlesCache[url] = std::make_shared<const Bundle>(std::move(*bundle));
+  done(loaded);
+}
+
+void EncryptedBundleProvider::ClearLevelBundle(const std::string& levelName) {
+  auto named = [&](auto& entry) { return std::filesystem::path(entry.first).stem().string().ends_with(levelName); };
+  auto found = std::ranges::find_if(m_bundlesCache, named);
+  if (found != m_bundlesCache.end()) m_bundlesCache.erase(found);
+}

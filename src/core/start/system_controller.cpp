@@ -1,0 +1,3 @@
+#include "core/start/system_controller.h"
+
+void SystemController::CancelUpdate() { SystemVariable::showInAppUpdate = false; }

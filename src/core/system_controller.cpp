@@ -1,3 +1,0 @@
-#include "core/system_controller.h"
-
-void SystemController::CancelUpdate() { SystemVariable::showInAppUpdate = false; }

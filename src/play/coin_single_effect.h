@@ -1,8 +1,0 @@
-#pragma once
-#include "play/game_effect_manager.h"
-
-// A floating "+N" from the pool "single-coin-effect". It goes back by itself.
-class CoinSingleEffect : public IPooledItem {
- public:
-  void Init(int coins, const Vec3& position, Object* parent, std::function<void()> completeCallback = {});
-};

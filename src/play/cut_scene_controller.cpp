@@ -1,8 +1,0 @@
-#include "play/cut_scene_controller.h"
-
-#include "core/main_model.h"
-
-void CutSceneController::Finish() {
-  MainModel::inCutscene = false;
-  finishEvent();
-}

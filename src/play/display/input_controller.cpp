@@ -1,0 +1,153 @@
+#include "play/display/input_controller.h"
+
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "core/remote/remote_config.h"
+#include "core/sound_manager.h"
+#include "modes/redblue/player_view_red_blue.h"
+#include "modes/stick/st_player_controller.h"
+#include "objects/flow/object_chooseable.h"
+
+namespace {
+constexpr float kBannerRoom = 70;
+constexpr const char* kTestKey = "key-test";  // switches for trying out a level
+
+bool PlayModeIs(PlayMode mode) {
+  return (MainModel::gameInfo ? MainModel::gameInfo->playMode : PlayMode::Normal) == mode;
+}
+}  // namespace
+
+void InputController::Created() {
+  GameController::stopPlayerEvent.Listen(this, &InputController::Stop);
+  GameController::resumePlayerEvent.Listen(this, &InputController::Resume);
+  GameController::readyPlayEvent.Listen(this, &InputController::OnReadyPlay);
+  GameController::activeInputEvent.Listen(this, &InputController::OnActive);
+  GameController::buySkinIngameEvent.Listen(this, &InputController::OnSkinBought);
+  GameController::activateChoosing.Listen(this, &InputController::OnActivateChoosing);
+  GameController::activeSwapRedBlueEvent.Listen(this, &InputController::OnActivateSwapRedBlue);
+  object->SetActive(false);
+  Input::Select(m_buttonJump);
+}
+
+// With the first showing: the level's mode and heroes are known by then.
+void InputController::Started() {
+  Get<Rect>()->SetAnchoredY(RemoteConfig::adaptiveBanner ? kBannerRoom : 0);
+  auto* fighter = FindFirst<STPlayerController>();
+  m_buttonSwitch->SetActive(PlayModeIs(PlayMode::RedBlue));
+  m_buttonDash->SetActive(PlayModeIs(PlayMode::StickFight) && fighter && fighter->m_activeDash);
+  OfferSwapSkin();
+  if (!PlayModeIs(PlayMode::RedBlue)) return;
+  for (auto* hero : FindAll<PlayerViewRedBlue>())
+    (hero->playerType == PlayerType::Red ? m_playerRed : m_playerBlue) = hero->object;
+}
+
+void InputController::Enabled() {
+  ReleaseZones();
+  m_buttonFight->SetActive(PlayModeIs(PlayMode::StickFight));
+}
+
+void InputController::AppPaused(bool paused) {
+  ReleaseZones();
+  if (auto* layout = Get<Layout>()) layout->Rebuild();
+}
+
+void InputController::Frame() {
+  if (m_stop) return;
+  ReadArrows();
+  bool touched = !Input::OnPhone() || Input::TouchCount() > 0;
+  RaiseMove(touched);
+  RaiseJump(touched);
+  if (!m_leftEnter && !m_rightEnter && !Input::Held(Key::Left) && !Input::Held(Key::Right)) releaseMove();
+  if (Input::Pressed(Key::S)) fightAction();
+  if (Input::Pressed(Key::O)) GameController::DoTrigger(kTestKey, true, nullptr);
+  if (Input::Pressed(Key::P)) GameController::DoTrigger(kTestKey, false, nullptr);
+  if (Input::Pressed(Key::D)) dashAction();
+}
+
+void InputController::ReadArrows() {
+  if (Input::Pressed(Key::Left)) m_leftEnter = true;
+  if (Input::Pressed(Key::Right)) m_rightEnter = true;
+  if (Input::Released(Key::Left)) m_leftEnter = false;
+  if (Input::Released(Key::Right)) m_rightEnter = false;
+}
+
+void InputController::RaiseMove(bool touched) {
+  if (!touched) return;
+  if (m_leftEnter)
+    leftAction();
+  else if (m_rightEnter)
+    rightAction();
+}
+
+// The fighter jumps once a press; balls jump again while it is held.
+void InputController::RaiseJump(bool touched) {
+  bool oncePerPress = PlayModeIs(PlayMode::StickFight);
+  auto down = oncePerPress ? Input::Pressed : Input::Held;
+  if (!(touched && m_jumpEnter) && !down(Key::Space) && !down(Key::Up)) return;
+  jumpAction();
+  if (oncePerPress) m_jumpEnter = false;
+}
+
+void InputController::OnActive(bool active) {
+  m_stop = !active;
+  object->SetActive(active);
+}
+
+void InputController::Stop() {
+  m_stop = true;
+  ReleaseZones();
+}
+
+void InputController::Resume() {
+  m_stop = false;
+  ReleaseZones();
+}
+
+void InputController::FightOnclick() {
+  if (!m_stop) fightAction();
+}
+
+void InputController::DashOnClick() {
+  if (!m_stop) dashAction();
+}
+
+void InputController::ShowJump(bool jump) {
+  m_buttonJump->SetActive(jump);
+  m_buttonMakeChoice->SetActive(!jump);
+}
+
+void InputController::OnActivateChoosing(bool toActive, ObjectChooseable* target) {
+  if (target && target->icon) {
+    auto* icon = m_buttonMakeChoice->Find("chooseable-icon")->Get<ImageView>();
+    icon->image = target->icon;
+    icon->ToNativeSize();
+  }
+  ShowJump(!toActive);
+  m_jumpEnter = false;
+}
+
+void InputController::MakeChoiceOnClick() {
+  GameController::MakeChoice(MainModel::currentChoice);
+  ShowJump(true);
+}
+
+void InputController::OnActivateSwapRedBlue(bool toActive) {
+  if (PlayModeIs(PlayMode::RedBlue)) m_buttonSwitch->SetActive(toActive);
+}
+
+void InputController::SwitchCharacterOnClick() {
+  if (!m_playerRed || !m_playerBlue) return;
+  bool toBlue = MainModel::currentPlayer == PlayerType::Red;
+  GameController::ChangePlayer(toBlue ? PlayerType::Blue : PlayerType::Red, toBlue ? m_playerBlue : m_playerRed);
+  SoundManager::PlaySound(object->id, m_audioSwitchCharacter);
+  m_buttonSwitch->Find("red")->SetActive(!toBlue);
+  m_buttonSwitch->Find("blue")->SetActive(toBlue);
+}
+
+COMPONENT(InputController, Component) {
+  FIELDS(m_buttonSwapSkin, m_buttonMakeChoice, m_buttonJump, m_buttonSwitch, m_buttonFight, m_buttonDash,
+         m_audioSwitchCharacter);
+  METHODS(OnLeftPointerEnter, OnLeftPointerExit, OnRightPointerEnter, OnRightPointerExit, OnJumpPointerEnter,
+          OnJumpPointerExit);
+  METHODS(FightOnclick, DashOnClick, SwapSkinOnClick, MakeChoiceOnClick, SwitchCharacterOnClick);
+}

@@ -1,0 +1,87 @@
+// How a hero is hurt, dies and comes back at its checkpoint.
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "play/effects/one_shot_effects.h"
+#include "play/hero/ball_movement.h"
+#include "play/hero/hero_view.h"
+#include "play/hero/passive_skill_manager.h"
+#include "play/hero/passive_skills.h"
+
+namespace {
+constexpr float kHurtTime = 2;
+constexpr int kBlinks = 3;
+constexpr float kBlinkTime = 0.1f;
+constexpr float kDeathPause = 1;
+}  // namespace
+
+void HeroView::OnHurt(bool isDead) {
+  PlayOnce("2_hurt");
+  m_hurtTimer.Stop();
+  if (isDead) return Die();
+  PlaySoundHere(m_audioHurt);
+  m_hurtTimer = Run(IHurt());
+  Run(IBlink());
+}
+
+Task HeroView::IHurt() {
+  co_await Seconds(kHurtTime);
+  LoopIdle();
+}
+
+Task HeroView::IBlink() {
+  for (int i = 0; i < kBlinks; ++i) {
+    ActivateRenderer(false);
+    co_await Seconds(kBlinkTime);
+    ActivateRenderer(true);
+    co_await Seconds(kBlinkTime);
+  }
+}
+
+void HeroView::Die() {
+  m_isDead = true;
+  movement->ActiveMove(false);
+  movement->playerRigidbody->SetVelocity({});
+  if (m_passiveSkillManager) m_passiveSkillManager->ShowHideIcon(false);
+  StopTasks();
+  if (m_magnet) m_magnet->SetActive(false);
+  PlaySoundHere(m_audioDead);
+  ActivateRenderer(false);
+  auto* effect = Instantiate(m_effectDead.Shared(), object->Position(), object->Parent());
+  if (!effect) return OnDead();
+  effect->Get<EffectDead>()->onComplete.Listen(this, &HeroView::OnDead);
+}
+
+void HeroView::OnDead() {
+  movement->ActiveMove(true);
+  GameController::StopPlayer(false);
+  if (m_zazEror) EndBigFormAtOnce();
+  Run(IRestartLevel());
+}
+
+Task HeroView::IRestartLevel() {
+  co_await Seconds(kDeathPause);
+  if (RestartsLevel()) GameController::RestartLevel();
+}
+
+void HeroView::OnBuffHeart(Vec2 savePoint) { object->SetPosition(RevivalPlace(savePoint)); }
+
+void HeroView::OnResetSavePoint(std::optional<Vec2> position) {
+  m_isDead = false;
+  object->SetLocalRotation(0);
+  if (position) object->SetPosition(RevivalPlace(*position));
+  LoopIdle();
+  if (SpendFreeLife()) return;  // its heart shows the hero again
+  ActivateRenderer(true);
+  GameController::ResumePlayer();
+}
+
+bool HeroView::SpendFreeLife() {
+  if (MainModel::freeLiveIngame <= 0) return false;
+  for (auto& follower : movement->GetAllFollowingObject()) {
+    auto* heart = As<PassiveSkillHeart>(follower.Get());
+    if (!heart) continue;
+    heart->Broken();
+    return true;
+  }
+  return false;
+}
