@@ -5,11 +5,12 @@
 
 #include "engine/app/script.h"
 #include "engine/engine.h"
+#include "play/level/level_trial.h"
 
 namespace {
 
 constexpr const char* kHelp = R"(plinto [options]
-  --start NAME     begin with this template instead of the boot scene
+  --start NAME     begin with this template instead of the boot scene; level-NAME opens that level at once
   --save FILE      keep the save there
   --headless       no window, no sound card
   --script FILE    play by this input script (see src/engine/app/script.h), headless
@@ -60,6 +61,12 @@ Options ReadOptions(int count, char** words) {
   return options;
 }
 
+void Begin(const std::string& start) {
+  bool isLevel = start.starts_with("level-");
+  if (isLevel) LevelTrial::s_level = start;
+  ReplaceScene(Load<Template>(isLevel ? "level-trial" : start).Shared());
+}
+
 int RunScript(App& app, const Options& options) {
   auto script = options.script.empty() ? InputScript() : InputScript::Read(options.script);
   std::filesystem::create_directories(options.shots);
@@ -78,7 +85,7 @@ int main(int count, char** words) {
     bool scripted = !options.script.empty() || options.seconds > 0;
     if (scripted) options.app.window = false;
     App app(options.app);
-    ReplaceScene(Load<Template>(options.start).Shared());
+    Begin(options.start);
     return scripted ? RunScript(app, options) : app.Play();
   } catch (const NoDisplay& problem) {
     std::cerr << problem.what() << "\n";

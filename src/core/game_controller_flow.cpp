@@ -145,7 +145,7 @@ void GameController::Finish(Vec2 startFinishPoint, Vec2 finishPoint) {
 void GameController::CompleteLevel(bool isSkip) {
   auto info = MainModel::gameInfo;  // kept: what follows makes new records
   auto result = MainModel::levelResult;
-  if (result->isComplete) return;
+  if (!result || result->isComplete) return;  // none after the player has left
   TheServices().crashes->SetKey("level_state", fmt::format("{}_complete", info->FakeLevel()));
   info->ResetPopupReviveCount();
 

@@ -62,6 +62,7 @@ void GameController::UpdateHealth(int heath) {
 
 void GameController::UpdatePoint(int value, Vec3 itemPos, int direction, float delay) {
   auto result = MainModel::levelResult;
+  if (!result) return;  // the player is leaving
   int remain = result->remainPoint();
   result->point += value;
   auto mode = MainModel::gameInfo->playMode;

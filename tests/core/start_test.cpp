@@ -2,6 +2,7 @@
 #include "core/main_controller.h"
 #include "core/remote/remote_config.h"
 #include "core/start/game_scene_manager.h"
+#include "play/level/level_trial.h"
 #include "support/world.h"
 
 struct StartTest : WorldTest {
@@ -34,4 +35,16 @@ TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
   RunSeconds(5);
   EXPECT_EQ(scenes, "Home Home ");
   EXPECT_FALSE(app.Ended());
+}
+
+// For who builds levels: the second one stands in no list.
+class LevelTrialTest : public StartTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, LevelTrialTest, testing::Values("level-w1-3", "level-playground"));
+
+TEST_P(LevelTrialTest, OpensTheLevelAtOnce) {
+  LevelTrial::s_level = GetParam();
+  ReplaceScene(Load<Template>("level-trial").Shared());
+  RunSeconds(2);
+  EXPECT_EQ(scenes, "Game ");
+  EXPECT_NE(FindObject(GetParam()), nullptr);
 }

@@ -122,6 +122,17 @@ TEST_F(PickupTest, TheMagnetPullsACoinToTheBall) {
   EXPECT_TRUE(magnet);
 }
 
+TEST_F(PickupTest, TheMagnetBoosterPullsCoinsAndNothingElse) {
+  Put("coin", {2, 0});
+  Put("saw", {0, 2.5f});
+  PutBall({0, 0});
+  Steps(3);
+  GameController::UseBooster(BoosterType::Magnet);
+  RunSeconds(1);
+  EXPECT_EQ(MainModel::gameInfo->levelCoin, 1);
+  EXPECT_EQ(MainModel::gameInfo->health, kFullHealth) << "a saw beside the ball has hurt it";
+}
+
 TEST_F(PickupTest, ThrownCoinsAndHeartsPay) {
   int hearts = MainModel::totalHeart;
   Put("physics-coin", {0, 0});

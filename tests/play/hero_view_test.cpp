@@ -115,13 +115,43 @@ TEST_F(HeroViewTest, TheDoorTakesTheBallInAndCompletesTheLevelOnce) {
   EXPECT_EQ(log.Take(), "quit Continue 0\n");
 }
 
-TEST_F(HeroViewTest, ARestartDuringTheExitDoesNotCompleteTheLevel) {
-  PutBall();
-  GameController::Finish({2, 0.5f}, {3, 0.5f});
-  RunSeconds(0.7f);
-  GameController::Quit(QuitGameReason::Restart, false);
-  RunSeconds(1);
-  EXPECT_FALSE(MainModel::levelResult->isComplete);
+TEST_F(HeroViewTest, WhoLeavesWhileTheBallIsInTheDoorHasNotCompletedTheLevel) {
+  struct Row {
+    const char* way;
+    void (*leave)();
+  };
+  for (auto [way, leave] : {Row{"home", [] { GameController::QuitLevel(); }},
+                            {"again", [] { GameController::ReplayGame(true); }},
+                            {"restart", [] { GameController::Quit(QuitGameReason::Restart, false); }}}) {
+    MainModel::InitGameInfo(0, 0, PlayMode::Normal);
+    PutBall();
+    GameController::Finish({2, 0.5f}, {3, 0.5f});
+    RunSeconds(0.7f);
+    leave();
+    GameController::Finish({2, 0.5f}, {3, 0.5f});  // it rolls on while the curtain closes
+    RunSeconds(2);
+    EXPECT_TRUE(!MainModel::levelResult || !MainModel::levelResult->isComplete) << way;
+    EXPECT_EQ(progress->fakeMapLevel(), 0) << way;
+    Destroy(ball);
+    Steps(1);
+  }
+}
+
+TEST_F(HeroViewTest, NoRevivalIsOfferedToWhoLeftDuringADeath) {
+  RaiseLog log;
+  log.Watch(MainController::openPopupEvent, "popup");
+  for (float seconds : {0.1f, 1.2f}) {  // while the ball bursts, and in the pause after it
+    MainModel::InitGameInfo(0, 0, PlayMode::Normal);
+    MainModel::totalHeart = 0;
+    PutBall();
+    GameController::UpdateHealth(-kFullHealth);
+    RunSeconds(seconds);
+    GameController::QuitLevel();
+    RunSeconds(3);
+    EXPECT_EQ(log.Take(), "") << seconds;
+    Destroy(ball);
+    Steps(1);
+  }
 }
 
 TEST_F(HeroViewTest, TheBigFormLastsWholeSecondsAndDiesWithTheBall) {

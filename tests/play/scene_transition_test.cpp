@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/sound_manager.h"
+#include "play/cutscene/cut_scene_controller.h"
 #include "support/game.h"
 
 struct SceneTransitionTest : GameTest {
@@ -92,4 +93,22 @@ TEST_F(SceneTransitionTest, TheMaskCanReplaceTheBars) {
   Switch(false);
   EXPECT_EQ(DoneAfter(1), "closed ");
   EXPECT_FLOAT_EQ(Bar(), 0);
+}
+
+TEST_F(SceneTransitionTest, ACutsceneFinishesAnOpeningAndLeavesAClosingAlone) {
+  RaiseLog raised;
+  raised.Watch(CutSceneController::nextActionEvent, "next");
+  Switch(true);
+  RunSeconds(0.2f);
+  CutSceneController::DoCutSceneTransition(false, 1, false);
+  EXPECT_EQ(DoneAfter(0.4f), "opened ");
+  EXPECT_EQ(raised.Take(), "next\n");
+  EXPECT_FLOAT_EQ(Bar(), 120);
+
+  Switch(false);
+  RunSeconds(0.2f);
+  CutSceneController::DoCutSceneTransition(false, 1, false);
+  EXPECT_EQ(DoneAfter(0.4f), "closed ");
+  EXPECT_EQ(raised.Take(), "");
+  EXPECT_FLOAT_EQ(Bar(), 540);
 }

@@ -6,10 +6,11 @@
 #include "core/start/system_controller.h"
 #include "services/tracking_manager.h"
 
-COMPONENT(LoadingScene, Component) { FIELDS(m_process, m_storeConfig, m_background, m_backgroundEventSprite, m_ball); }
+COMPONENT(LoadingScene, Component) {
+  FIELDS(m_process, m_storeConfig, m_background, m_backgroundEventSprite, m_ball, m_shortestTime);
+}
 
 namespace {
-constexpr float kShortestStart = 5;  // seconds
 constexpr float kBallTurns = 3;
 }  // namespace
 
@@ -45,7 +46,7 @@ Task LoadingScene::IComplete() {
     co_await EndOfFrame();
     (*start)();
   }
-  while (!m_resourceComplete || Time::Now() - m_startTime < kShortestStart) co_await EndOfFrame();
+  while (!m_resourceComplete || Time::Now() - m_startTime < m_shortestTime) co_await EndOfFrame();
   DoProgress(1, 0.1f, [this] { Finish(); });
 }
 

@@ -11,6 +11,7 @@ class LoadingScene : public Component {
   std::string m_storeConfig;
   Image m_backgroundEventSprite;  // while a seasonal event runs
   Ref<Object> m_ball;
+  float m_shortestTime = 5;
 
   void Created() override;
   void OnLoadResourceComplete();

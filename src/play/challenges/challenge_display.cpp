@@ -1,6 +1,7 @@
 #include "play/challenges/challenge_display.h"
 
 #include "core/game_controller.h"
+#include "play/display/pickup_flights.h"
 
 COMPONENT(ChallengeDisplay, Component) {
   FIELDS(m_ease, m_showTime, m_descriptionText, m_completeIcon, m_descriptionRect, m_completeIconSprites,
@@ -81,10 +82,8 @@ Task ChallengeDisplay::IComplete() {
   Shake shake{.vibrato = 20};
   co_await ShakeRotation(m_iconCrown, 1, 15, shake);
 
-  Vec3 start = effect->Position();
-  Vec3 path[] = {start, start + Vec3(-1, 1, 0), m_completeFinishPos->Position()};
   ScaleTo(effect, 0.3f, 1);
-  co_await FollowPath(effect, path, 0.5f, PathKind::CatmullRom).Ease(Ease::InCubic);
+  co_await SwingTo(effect, m_completeFinishPos->Position(), -1, 0.5f);
 
   m_completeIcon->image = m_completeIconSprites.at(1);
   m_show = Run(IShowMet(), Until::Destroyed);

@@ -6,7 +6,6 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
-#include "enemies/object_base.h"
 #include "meta/leader_board_manager.h"
 #include "modes/stick/st_game_controller.h"
 #include "play/challenges/level_challenge_evaluator.h"
@@ -21,7 +20,9 @@ COMPONENT(GamePlayScene, Component) {
          m_adsTokenText, m_eventCurrencyText, m_dailyChallengeLevelLabel);
   FIELDS(m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon,
          m_liveNormalPanel, m_liveStickPanel, m_healthBar, m_hiddenCutSceneUI);
-  FIELDS(m_spriteStars, m_spriteRamadanStar, m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror);
+  FIELDS(m_objectTreasureKeys, m_coinCompleteHolder, m_spriteStars, m_spriteRamadanStar, m_spriteKeys,
+         m_preTreasureKeySprites, m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror, m_audioCollectCoin,
+         m_audioRainCoin);
   METHODS(ShowPanelPauseOnclick, AvatarOnClick, OnClickSkip);
 }
 
@@ -45,16 +46,17 @@ void GamePlayScene::Created() {
   GameController::levelLoadedEvent.Listen(this, &GamePlayScene::OnReady);
   GameController::quitEvent.Listen(this, &GamePlayScene::OnShowHome);
   GameController::updateHeartEvent.Listen(this, &GamePlayScene::OnUpdateHeart);
-  GameController::updateBossHpEvent.Listen(this, &GamePlayScene::OnUpdateBossHealth);
-  GameController::bossAppearEvent.Listen(this, &GamePlayScene::OnBossAppear);
-  GameController::activeZazErorEvent.Listen(this, &GamePlayScene::OnPlayerActiveZazEror);
   GameController::finishEvent.Listen(this, &GamePlayScene::OnFinish);
   GameController::updateLevelCoinEvent.Listen(this, &GamePlayScene::OnUpdateLevelCoin);
   MainController::changeSkinEvent.Listen(this, &GamePlayScene::OnChangeSkin);
   MainController::readySceneEvent.Listen(this, &GamePlayScene::OnSceneReady);
   CutSceneController::transitionEvent.Listen(this, &GamePlayScene::OnCutScene);
   STGameController::updatePlayerHpEvent.Listen(this, &GamePlayScene::OnUpdateStickHP);
+  m_music.Listen();
+  m_bossBar.Listen();
+  m_bossBar.beatenEvent.Listen(this, [this] { m_music.PlayVictory(); });
   m_flights.Listen();
+  m_treasureKeys.Listen();
   TrackingManager::Log("SCENE_AWAKE", {{"feature_name", "game"}});
 }
 
@@ -74,8 +76,8 @@ void GamePlayScene::Started() {
   Show(m_buttonPause, ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause);
   m_currentCoinDisplay = info.levelCoin * kCoinsPerUnit;
   m_levelCoinText->text = std::to_string(m_currentCoinDisplay);
-  if (m_adsTokenText) m_adsTokenText->text = std::to_string(MainModel::totalAdsToken);
-  if (m_eventCurrencyText) m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency);
+  m_adsTokenText->text = std::to_string(MainModel::totalAdsToken);
+  m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency);
 
   bool ramadan = info.playMode == PlayMode::Ramadan;
   for (Object* slot : m_pointObject->Find("points")->Children()) {
@@ -113,17 +115,9 @@ void GamePlayScene::InitUI(int maxPoint) {
   if (m_boardScore) m_boardScore->Get<ScoreUI>()->Initialized(m_canShowScoreUI);
 
   m_isBossLevel = ConfigLoader::IsBossLevel(config.levelPath);
-  if (Sound music = ConfigLoader::instance->GetBackgroundMusic(info.world, info.playMode, m_musicNormal))
-    m_musicNormal = music;
-  PlayMusic(m_musicNormal);
-  if (m_isBossLevel) {
-    m_bossTarget->image = ConfigLoader::instance->FindBossAvatar(ConfigLoader::GetBossName(config.levelPath));
-    m_bossTarget->ToNativeSize();
-    for (auto* boss : FindAll<ObjectBoss>()) m_bosses.emplace_back(boss);
-  }
-  m_maxPoint = maxPoint;
+  m_music.Begin();
+  m_bossBar.Begin(config.levelPath);
   m_flights.maxPoint = maxPoint;
-  m_bossPoint->Set(1);
   m_avatar->image = ConfigLoader::instance->config.GetPlayerAvatar(MainModel::currentSkin(), info.playMode, true);
   InitChallenge(config.levelChallenge);
   GameController::ReadyPlay();
@@ -135,9 +129,13 @@ void GamePlayScene::InitChallenge(const LevelChallenge& challenge) {
   if (!evaluator) return;
   m_challengeEvaluator = Instantiate(evaluator.Shared(), object);
   m_challengeEvaluator->Get<LevelChallengeEvaluator>()->UpdateCondition(challenge.condition);
+  Show(m_completeChallengeIcon, m_pointObject->Active());
 }
 
-void GamePlayScene::OnReady() { AdsManager::api->LoadInterstitial(); }
+void GamePlayScene::OnReady() {
+  AdsManager::api->LoadInterstitial();
+  m_treasureKeys.Hide();
+}
 
 void GamePlayScene::OnSceneReady(SceneType sceneType) {
   if (sceneType != SceneType::Game) return;

@@ -6,9 +6,10 @@
 #include "core/sound_manager.h"
 #include "core/types.h"
 #include "engine/engine.h"
+#include "play/display/boss_bar.h"
+#include "play/display/level_music.h"
 #include "play/display/pickup_flights.h"
-
-class ObjectBoss;
+#include "play/display/treasure_key_row.h"
 
 class GamePlayScene : public Component {
  public:
@@ -20,13 +21,18 @@ class GamePlayScene : public Component {
   Ref<Object> m_progresHp;  // a child for each point of health
   Ref<Rect> m_safeAreaRect;
   Ref<Object> m_pointObject;  // its child "points" holds the star slots
-  Ref<TextView> m_textHeart, m_levelCoinText, m_adsTokenText, m_eventCurrencyText, m_dailyChallengeLevelLabel;
+  Ref<TextView> m_textHeart, m_levelCoinText, m_adsTokenText, m_dailyChallengeLevelLabel;
+  Ref<TextView> m_eventCurrencyText;      // its parent is only seen while something flies there
+  Ref<CanvasGroup> m_objectTreasureKeys;  // with the slots "keys" and the flying "key-temp"
   Ref<Object> m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon;
   Ref<Object> m_liveNormalPanel, m_liveStickPanel;
   Ref<ImageView> m_healthBar;  // of the stick fighter
   std::vector<Ref<Object>> m_hiddenCutSceneUI;
-  std::vector<Image> m_spriteStars, m_spriteRamadanStar;  // filled, empty
+  Ref<Rect> m_coinCompleteHolder;                                       // as far as a shower of coins spreads
+  std::vector<Image> m_spriteStars, m_spriteRamadanStar, m_spriteKeys;  // filled, empty
+  std::vector<Image> m_preTreasureKeySprites;                           // by the chest's level, from 1
   Sound m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror;
+  Sound m_audioCollectCoin, m_audioRainCoin;
 
   float SafeAreaBottomPadding() const { return std::abs(m_safeAreaRect->Size().y); }
   bool IsBossLevel() const { return m_isBossLevel; }
@@ -58,26 +64,22 @@ class GamePlayScene : public Component {
   void OnUpdateStickHP(int last, int current);
   void OnUpdateLevelCoin();
   void OnUpdateHeart(int value, std::optional<Vec3> position);
-  void OnBossAppear();
-  void OnUpdateBossHealth(int max, int current);
-  void OnPlayerActiveZazEror(bool isActive, std::string firstKey, std::string secondKey);
   void OnChangeSkin(std::string oldSkin, std::string skin);
   void ActivateUI(bool toActive);
   void OnCutScene(bool isFull, float duration, bool finish);
-  void PlayMusic(const Sound& music, bool loop = true);
-  Task IWinMusic();
 
   // --- Leaving ---
   void OnFinish(Vec2 startPoint, Vec2 finishPoint);
   void OnShowHome(QuitGameReason reason, bool force);
   void SceneOut(QuitGameReason reason);
 
+  LevelMusic m_music{this};
+  BossBar m_bossBar{this};
   PickupFlights m_flights{this};
-  int m_maxPoint = 0, m_currentCoinDisplay = 0;
+  TreasureKeyRow m_treasureKeys{this};
+  int m_currentCoinDisplay = 0;
   bool m_isBossLevel = false, m_canShowScoreUI = false, m_hasLevelProgress = false, m_stickMode = false;
   bool m_stop = false;  // the level is being left
-  std::vector<Ref<ObjectBoss>> m_bosses;
   Ref<Object> m_challengeEvaluator;
   Tween m_coinTextTween, m_stickHPTweener;
-  TaskSlot m_winMusic;
 };

@@ -1,4 +1,4 @@
-// GamePlayScene during play: health, coins, hearts, the boss's bar and the music.
+// GamePlayScene during play: health, coins and hearts, and what cutscenes hide.
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/level_coins.h"
@@ -6,14 +6,9 @@
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
-#include "enemies/object_base.h"
 #include "modes/stick/st_game_controller.h"
 #include "play/display/game_play_scene.h"
 #include "services/tracking_manager.h"
-
-namespace {
-constexpr float kBossBarHidden = 200;  // anchored y
-}
 
 void GamePlayScene::OnUpdateHealth(int point) {
   auto pips = m_progresHp->Children();
@@ -47,55 +42,6 @@ void GamePlayScene::FillStar(int index) {
   slots[index]->Get<ImageView>()->image = (ramadan ? m_spriteRamadanStar : m_spriteStars).at(0);
 }
 
-// --- Music and the boss ---
-
-void GamePlayScene::PlayMusic(const Sound& music, bool loop) {
-  m_winMusic.Stop();
-  SoundManager::PlaySound(object->id, music, loop, true);
-}
-
-void GamePlayScene::OnBossAppear() {
-  PlayMusic(ConfigLoader::instance->GetBossMusicByMode(MainModel::gameInfo->playMode, m_musicBoss));
-  auto* bar = m_bossPoint->Get<Rect>();
-  bar->object->Parent()->SetActive(true);
-  bar->SetAnchored({0, kBossBarHidden});
-  AnchoredYTo(bar->object, 0, 0.5f);
-  m_dailyChallengeLevelLabel->object->Parent()->SetActive(false);
-}
-
-void GamePlayScene::OnUpdateBossHealth(int, int) {
-  int current = 0, max = 0;
-  for (auto& boss : m_bosses) {
-    if (!boss) continue;
-    current += boss->m_currentHp;
-    max += boss->health;
-  }
-  if (max <= 0) return;  // no boss to tell of
-  float share = static_cast<float>(current) / max;
-  auto set = [this](float value) { m_bossPoint->Set(value); };
-  TweenValue(this, m_bossPoint->Value(), share, 0.5f, set).OnComplete([this, current] {
-    if (current > 0) return;
-    AnchoredYTo(m_bossPoint->object, kBossBarHidden, 0.5f).Delay(0.5f).OnComplete([this] {
-      bool daily = MainModel::gameInfo->playMode == PlayMode::DailyChallenge;
-      m_dailyChallengeLevelLabel->object->Parent()->SetActive(daily);
-    });
-  });
-  if (current <= 0 && m_bossTarget->image) {
-    PlayMusic(m_musicWinBoss, false);
-    m_winMusic = Run(IWinMusic());
-  }
-}
-
-Task GamePlayScene::IWinMusic() {
-  co_await Seconds(4.5f);
-  m_winMusic.Forget();
-  PlayMusic(m_musicNormal);
-}
-
-void GamePlayScene::OnPlayerActiveZazEror(bool isActive, std::string, std::string) {
-  PlayMusic(isActive ? m_musicZazEror : m_musicNormal);
-}
-
 void GamePlayScene::OnChangeSkin(std::string, std::string skin) {
   m_avatar->image = ConfigLoader::instance->config.GetPlayerAvatar(skin, MainModel::gameInfo->playMode, false);
 }
@@ -111,11 +57,7 @@ void GamePlayScene::ActivateUI(bool toActive) {
     if (widget == m_boardScore && !m_canShowScoreUI) continue;
     if (widget == m_buttonPause)
       show = toActive && ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause;
-    if (widget.Get() == bossPanel && toActive && m_bossPoint->Value() < 0.1f) {  // nobody alive on it
-      AnchoredYTo(m_bossPoint->object, kBossBarHidden, 0.5f).Delay(0.5f);
-      continue;
-    }
-    widget->SetActive(show);
+    widget.Get() == bossPanel ? m_bossBar.Show(toActive) : widget->SetActive(show);
   }
 }
 

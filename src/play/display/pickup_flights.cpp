@@ -1,90 +1,122 @@
 #include "play/display/pickup_flights.h"
 
 #include "core/game_controller.h"
+#include "core/game_utils.h"
 #include "core/main_model.h"
 #include "play/display/game_play_scene.h"
 
 namespace {
 constexpr int kMostCoins = 10;
-constexpr float kBend = 100;  // how far a star's path swings out
+constexpr float kBend = 100;  // how far an arc swings out
+constexpr float kFlightTime = 0.8f, kFadeTime = 0.5f;
 }  // namespace
 
+Tween SwingTo(Object* item, const Vec3& target, int side, float seconds) {
+  Vec3 start = item->LocalPosition();
+  Vec3 path[] = {start, start + Vec3(side * kBend, kBend, 0), item->Parent()->ToLocal(target)};
+  return LocalFollowPath(item, path, seconds, PathKind::CatmullRom).Ease(Ease::InCubic);
+}
+
 void PickupFlights::Listen() {
-  auto special = [this](const char* name) {
-    return [this, name](Vec3 position) { Fly(Item(name), position, {0.5f, 0.5f, 0.8f, Ease::OutBack}, {}); };
-  };
-  GameController::updateHeartEvent.Listen(m_display, [this](int hearts, std::optional<Vec3> position) {
-    if (position) Fly(Item("item-heart"), *position, {}, [this, hearts] { m_display->ShowHearts(hearts); });
+  using Game = GameController;
+  Game::updateHeartEvent.Listen(m_display, [this](int hearts, std::optional<Vec3> position) {
+    if (position) FlyToAvatar("item-heart", *position, {}, [this, hearts] { m_display->ShowHearts(hearts); });
   });
-  GameController::updateLuckySpinToken.Listen(m_display, special("item-lucky-spin-token"));
-  GameController::updateEventCurrencyEvent.Listen(m_display, [this](Vec3 position) {
-    Fly(Item("item-event-currency"), position, {0.1f, 0, 1},
-        [this] { m_display->m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency); });
+  Game::updateLuckySpinToken.Listen(
+      m_display, [this](Vec3 position) { FlyToAvatar("item-lucky-spin-token", position, kSpecial); });
+  Game::updateEventCurrencyEvent.Listen(m_display, [this](Vec3 position) { OnEventCurrency(position); });
+  Game::collectPreTreasureKeyEvent.Listen(m_display,
+                                          [this](int skin, Vec3 position) { OnPreTreasureKey(skin, position); });
+  Game::collectPreTreasureChestEvent.Listen(m_display,
+                                            [this](int level, Vec3 position) { OnPreTreasureChest(level, position); });
+  Game::updatePointEvent.Listen(m_display, [this](int remainPoint, std::optional<Vec3> position, int direction) {
+    int index = maxPoint - 1 - remainPoint;
+    position ? FlyStar(index, *position, direction) : m_display->FillStar(index);
   });
-  GameController::collectPreTreasureKeyEvent.Listen(
-      m_display, [fly = special("item-pre-treasure-key")](int, Vec3 position) { fly(position); });
-  GameController::collectPreTreasureChestEvent.Listen(
-      m_display, [fly = special("item-pre-treasure-chest")](int, Vec3 position) { fly(position); });
-  GameController::updatePointEvent.Listen(
-      m_display, [this](int remainPoint, std::optional<Vec3> position, int direction) {
-        int index = maxPoint - 1 - remainPoint;
-        position ? FlyStar(index, *position, direction) : m_display->FillStar(index);
-      });
-  GameController::getCoinAdsEvent.Listen(m_display, [this](int value, std::optional<Vec3> position) {
+  Game::getCoinAdsEvent.Listen(m_display, [this](int value, std::optional<Vec3> position) {
     if (value > 0 && position && !m_rain.Running())
       m_rain = m_display->Run(IRainCoins(std::min(value, kMostCoins), *position));
   });
-  GameController::buffHeartEvent.Listen(m_display, [this](Vec2 savePoint) { FlyHeartTo(savePoint); });
+  Game::buffHeartEvent.Listen(m_display, [this](Vec2 savePoint) { OnBuffHeart(savePoint); });
 }
 
-Object* PickupFlights::Item(const char* name) const { return m_display->m_avatar->object->Parent()->Find(name); }
+Object* PickupFlights::Item(const std::string& name) const { return m_display->m_avatar->object->Parent()->Find(name); }
 
-// The canvas lies over the same camera's view, so a point of the level is also its point on the display.
-Vec3 PickupFlights::OnDisplay(const Vec3& levelPoint) const { return {levelPoint.x, levelPoint.y, 0}; }
-
-void PickupFlights::Fly(Object* item, const Vec3& from, const Flight& flight, std::function<void()> done) {
-  if (!item) return;
-  KillTweens(item);
+Tween PickupFlights::Fly(Object* item, const Vec3& from, Object* to, const Flight& flight) {
+  auto* look = item->Get<CanvasGroup>();
   item->SetActive(true);
   item->SetPosition(OnDisplay(from));
   item->SetLocalScale(0);
-  auto* look = item->GetInChildren<ImageView>();
-  look->color.a = 1;
-  ScaleTo(item, 1, flight.appear).Ease(flight.ease).OnComplete([=, this] {
-    LocalMoveTo(item, Vec2(m_display->m_avatar->object->LocalPosition()), flight.time)
-        .Delay(flight.delay)
-        .Ease(Ease::InCubic)
-        .OnComplete([=] {
-          ScaleTo(item, 0, 0.5f);
-          FadeTo(look, 0, 0.5f).OnComplete([=] {
-            item->SetActive(false);
-            if (done) done();
-          });
-        });
+  look->alpha = 1;
+  Vec2 target = item->Parent()->ToLocal(to->Position());
+  Sequence way(item);
+  way.Append(ScaleTo(item, 1, flight.appear).Ease(flight.ease));
+  way.Append(LocalMoveTo(item, target, flight.time).Delay(flight.delay).Ease(Ease::InCubic));
+  way.Append(ScaleTo(item, 0, kFadeTime)).Join(FadeTo(look, 0, kFadeTime));
+  return way;
+}
+
+void PickupFlights::FlyToAvatar(const std::string& name, const Vec3& from, const Flight& flight,
+                                std::function<void()> arrived) {
+  Object* item = Item(name);
+  Tween& running = m_flights[name];
+  running.Complete();
+  running = Fly(item, from, m_display->m_avatar->object, flight);
+  running.OnComplete([item, arrived = std::move(arrived)] {
+    item->SetActive(false);
+    if (arrived) arrived();
   });
 }
 
 void PickupFlights::FlyStar(int index, const Vec3& from, int direction) {
   auto slots = m_display->m_pointObject->Find("points")->Children();
+  if (index < 0 || index >= std::ssize(slots)) return;
+  Tween& running = m_flights["item-star"];
+  running.Complete();
   Object* star = Item("item-star");
-  if (index < 0 || index >= std::ssize(slots) || !star) return m_display->FillStar(index);
-  KillTweens(star);
   star->SetActive(true);
   star->SetPosition(OnDisplay(from));
   star->SetLocalScale(2);
-  Vec3 start = star->LocalPosition();
-  Vec3 end = star->Parent()->ToLocal(slots[index]->Position());
-  Vec3 path[] = {start, start + Vec3(direction * kBend, kBend, 0), end};
-  ScaleTo(star, 1, 0.8f);
-  LocalFollowPath(star, path, 0.8f, PathKind::CatmullRom).Ease(Ease::InCubic).OnComplete([=, this] {
+  ScaleTo(star, 1, kFlightTime);
+  running = SwingTo(star, slots[index]->Position(), direction);
+  running.OnComplete([this, star, index] {
     m_display->FillStar(index);
     star->SetActive(false);
   });
 }
 
+// --- For treasures and events ---
+
+void PickupFlights::OnEventCurrency(Vec3 from) {
+  Object* counter = m_display->m_eventCurrencyText->object->Parent();
+  auto* look = counter->Get<CanvasGroup>();
+  KillTweens(look);
+  FadeTo(look, 1, 1);
+  Object* model = Item("item-event-currency");
+  Object* item = Copy(model, model->Parent());  // they lie close together
+  Fly(item, from, counter, {.time = 1}).OnComplete([this, item, look] {
+    m_display->m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency);
+    Destroy(item);
+    KillTweens(look);
+    FadeTo(look, 0, 1).Delay(2);
+  });
+}
+
+void PickupFlights::OnPreTreasureKey(int skin, Vec3 from) {
+  const auto& looks = m_display->m_preTreasureKeySprites;
+  int index = std::clamp(skin - 1, 0, static_cast<int>(looks.size()) - 1);
+  Item("item-pre-treasure-key/icon")->Get<ImageView>()->image = looks.at(index);
+  FlyToAvatar("item-pre-treasure-key", from, kSpecial);
+}
+
+void PickupFlights::OnPreTreasureChest(int chestLevel, Vec3 from) {
+  GameExtension::SetSkin(Item("item-pre-treasure-chest/icon")->Get<FigureView>(), std::to_string(chestLevel));
+  FlyToAvatar("item-pre-treasure-chest", from, kSpecial);
+}
+
 // --- The heart that brings the ball back ---
 
-void PickupFlights::FlyHeartTo(Vec2 savePoint) {
+void PickupFlights::OnBuffHeart(Vec2 savePoint) {
   if (MainModel::freeLiveIngame >= 1) {
     GameController::DoRevival();
     m_display->ShowHearts(MainModel::totalHeart);
@@ -95,15 +127,16 @@ void PickupFlights::FlyHeartTo(Vec2 savePoint) {
 
 Task PickupFlights::IRevival(Vec2 savePoint) {
   co_await Seconds(1);
+  m_flights["item-heart"].Complete();
   Object* heart = Item("item-heart");
-  auto* look = heart->GetInChildren<ImageView>(true);
+  auto* look = heart->Get<CanvasGroup>();
   heart->SetActive(true);
   heart->SetPosition(m_display->m_avatar->object->Position());
   heart->SetLocalScale(0);
-  look->color.a = 0;
+  look->alpha = 0;
   ScaleTo(heart, 1, 0.5f);
   co_await FadeTo(look, 1, 0.5f);
-  co_await MoveTo(heart, savePoint, 0.8f).Ease(Ease::InCubic);
+  co_await MoveTo(heart, savePoint, kFlightTime).Ease(Ease::InCubic);
   heart->SetActive(false);
   GameController::DoRevival();
   m_display->ShowHearts(MainModel::totalHeart);
@@ -112,30 +145,32 @@ Task PickupFlights::IRevival(Vec2 savePoint) {
 // --- Coins that an ad or a chest gave ---
 
 Task PickupFlights::IRainCoins(int count, Vec3 from) {
-  m_soundRainCoin = SoundManager::PlaySound(m_display->object->id, "coin-rain", true);
+  m_soundRainCoin = SoundManager::PlaySound(m_display->object->id, m_display->m_audioRainCoin, true);
   Object* model = Item("item-coin");
+  Vec2 spread = m_display->m_coinCompleteHolder->ActualSize() / 2;
   std::vector<Ref<Object>> coins;
   for (int i = 0; i < count; ++i) {
     Object* coin = Copy(model, model->Parent());
     coin->SetActive(true);
     coin->SetPosition(OnDisplay(from));
     coin->SetLocalScale(0.5f);
-    Vec2 scatter{Random::Between(-120.0f, 120.0f), Random::Between(-80.0f, 80.0f)};
+    Vec2 scatter{Random::Between(-spread.x, spread.x), Random::Between(-spread.y, spread.y)};
     LocalMoveTo(coin, Vec2(coin->LocalPosition()) + scatter, 0.1f);
     coins.emplace_back(coin);
     co_await Seconds(0.05f);
   }
   co_await Seconds(0.1f);
   m_soundRainCoin.Release();
-  Vec3 target = m_display->m_avatar->object->Position();
   for (auto& coin : coins) {
-    Vec3 start = coin->Position();
-    Vec3 path[] = {start, start + Vec3(-1, 1, 0), target};
-    FollowPath(coin, path, 0.8f, PathKind::CatmullRom).Ease(Ease::InCubic).OnComplete([this, coin] {
-      SoundManager::PlaySound(m_display->object->id, "collect-coin");
-      ScaleTo(coin, 3, 0.5f);
-      FadeTo(coin->GetInChildren<ImageView>(), 0, 0.5f).OnComplete([coin] { Destroy(coin); });
-    });
+    SendCoin(coin);
     co_await Seconds(0.1f);
   }
+}
+
+void PickupFlights::SendCoin(Object* coin) {
+  SwingTo(coin, m_display->m_avatar->object->Position(), -1).OnComplete([this, coin] {
+    SoundManager::PlaySound(m_display->object->id, m_display->m_audioCollectCoin);
+    ScaleTo(coin, 3, kFadeTime);
+    FadeTo(coin->Get<CanvasGroup>(), 0, kFadeTime).OnComplete([coin] { Destroy(coin); });
+  });
 }

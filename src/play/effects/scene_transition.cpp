@@ -66,6 +66,7 @@ Tween SceneTransition::MoveBars(const Move& move) {
 
 void SceneTransition::OnTransition(bool isOpen, std::function<void()> action) {
   m_action = std::move(action);
+  m_switching = true;
   m_blockInput->SetActive(true);
   MainModel::readyToCheckInternet = false;
   StopTasks();
@@ -89,8 +90,18 @@ void SceneTransition::Complete(bool closed) {
   MainModel::readyToCheckInternet = true;
   m_blockInput->SetActive(false);
   m_isClose = closed;
+  m_switching = false;
   if (closed && !m_maskV->object->Active()) Run(IShowLoading());
   if (auto action = std::exchange(m_action, nullptr)) action();  // last: it may ask for the next transition
+}
+
+// What else moves the bars asks first: an opening is finished at once, as the level waits for it, and a closing goes
+// on, as the level is being left.
+bool SceneTransition::TakeBars() {
+  if (m_switching && m_isClose) Complete(false);
+  if (m_switching) return false;
+  StopBars();
+  return true;
 }
 
 Task SceneTransition::IShowLoading() {
@@ -101,9 +112,9 @@ Task SceneTransition::IShowLoading() {
 // --- Teleports and skipped cutscenes ---
 
 void SceneTransition::OnTeleport(Vec3 destination) {
+  if (!TakeBars()) return;
   ReportClose("TELEPORT");
   m_blockInput->SetActive(true);
-  StopBars();
   SetBars(0);
   MoveBars({Closed(), kTeleportTime}).OnComplete([this, destination] {
     ReportOpen("TELEPORT");
@@ -113,9 +124,9 @@ void SceneTransition::OnTeleport(Vec3 destination) {
 }
 
 void SceneTransition::OnStartSkipCutscene() {
+  if (!TakeBars()) return;
   ReportClose("CUTSCENE_SKIP");
   m_blockInput->SetActive(true);
-  StopBars();
   SetBars(0);
   MoveBars({Closed(), kTeleportTime}).OnComplete([this] {
     GameController::MaskSkipCutsceneClosed();
@@ -134,9 +145,9 @@ void SceneTransition::NextStep(bool closed) {
 }
 
 void SceneTransition::OnCutSceneTransition(bool isFull, float duration, bool finish) {
+  if (!TakeBars()) return;
   float step = duration / 4;
   StopTasks();
-  StopBars();
   m_fastForward->SetActive(false);
   MainController::ActiveLoading(false, 1);
 
@@ -167,7 +178,7 @@ void SceneTransition::OnCutSceneTransition(bool isFull, float duration, bool fin
 }
 
 void SceneTransition::OnCutSceneFinish() {
-  StopBars();
+  if (!TakeBars()) return;
   MoveBars({0, kSwitchTime, kStepDelay}).OnComplete([this] {
     MainModel::cutsceneEnding = false;
     m_blockInput->SetActive(false);

@@ -24,8 +24,8 @@ class SceneTransition : public Component {
   void OnCutSceneFinish();
   void OnActivateFastForwardCutscene(bool toActive);
 
-  void MaskVCloseComplete() { Complete(true); }
-  void MaskVOpenComplete() { Complete(false); }
+  void MaskVCloseComplete() { MaskVComplete(true); }
+  void MaskVOpenComplete() { MaskVComplete(false); }
 
  private:
   struct Move {
@@ -35,12 +35,17 @@ class SceneTransition : public Component {
   Tween MoveBars(const Move& move);  // gives the bottom bar's tween
   void SetBars(float height);
   void StopBars();
+  bool TakeBars();       // for something else than a scene switch
   float Closed() const;  // each bar covers half of the canvas
   void Complete(bool closed);
+  void MaskVComplete(bool closed) {
+    if (m_switching) Complete(closed);
+  }
   void NextStep(bool closed);
   Task IShowLoading();
   Task IDelayCall(float delayTime, std::function<void()> action);
 
   bool m_isClose = true;
+  bool m_switching = false;  // between scenes
   std::function<void()> m_action;
 };

@@ -124,6 +124,7 @@ void HeroView::OnJumpInDoor(Vec3 finishPos) {
 }
 
 void HeroView::OnFinish(Vec2 startPoint, Vec2 finishPoint) {
+  if (m_left) return;
   StopTasks();  // a blink or the end of the big form would spoil the exit
   ActivateRenderer(true);
   m_soundComplete = SoundManager::PlaySound(object->id, m_audioComplete);
@@ -136,7 +137,9 @@ void HeroView::OnExit() {
 }
 
 void HeroView::OnQuit(QuitGameReason reason, bool force) {
-  if (reason == QuitGameReason::Restart) KillTweens(object);
+  m_left = true;
+  StopTasks();
+  KillTweens(object);
 }
 
 COMPONENT(HeroView, Component) {

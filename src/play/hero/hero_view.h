@@ -106,5 +106,6 @@ class HeroView : public Component {
   HeldSound m_soundComplete;
   int m_zazErorRemainTime = 0;  // whole seconds
   bool m_isDead = false, m_zazEror = false;
+  bool m_left = false;                                // the level is over for this hero, whatever still touches it
   bool m_boostDamage = false, m_boostHealth = false;  // bought for the coming boss fight
 };

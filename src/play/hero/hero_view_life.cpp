@@ -52,6 +52,7 @@ void HeroView::Die() {
 }
 
 void HeroView::OnDead() {
+  if (m_left) return;
   movement->ActiveMove(true);
   GameController::StopPlayer(false);
   if (m_zazEror) EndBigFormAtOnce();

@@ -27,7 +27,6 @@ void RevivePanel::RiviveOnclick() {
 
 void RevivePanel::CloseOnclick() {
   if (!Choose()) return;
-  object->SetLocalScale(0);
   GiveUp();
 }
 
@@ -57,6 +56,7 @@ Task RevivePanel::ICountdown(float seconds) {
 }
 
 void RevivePanel::GiveUp() {
+  object->SetLocalScale(0);  // out of the closing curtain's way
   MainController::ClosePopup(Type());
   GameController::FailLevel();
   GameController::Quit(QuitGameReason::Fail, true);

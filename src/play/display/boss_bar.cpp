@@ -1,0 +1,73 @@
+#include "play/display/boss_bar.h"
+
+#include "core/config/config_loader.h"
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "enemies/object_base.h"
+#include "play/display/game_play_scene.h"
+
+namespace {
+constexpr float kHidden = 200;  // anchored y, above the screen
+constexpr float kSlideTime = 0.5f, kChangeTime = 0.5f;
+constexpr float kNobodyLeft = 0.1f;  // of the bar
+}  // namespace
+
+void BossBar::Listen() {
+  GameController::bossAppearEvent.Listen(m_display, [this] { OnAppear(); });
+  GameController::updateBossHpEvent.Listen(m_display, [this](int, int) { OnUpdateHealth(); });
+}
+
+void BossBar::Begin(const std::string& levelPath) {
+  m_display->m_bossPoint->Set(1);
+  m_display->m_bossPoint->Get<Rect>()->SetAnchored({0, kHidden});
+  if (!ConfigLoader::IsBossLevel(levelPath)) return;
+  auto& face = *m_display->m_bossTarget;
+  face.image = ConfigLoader::instance->FindBossAvatar(ConfigLoader::GetBossName(levelPath));
+  face.ToNativeSize();
+  for (auto* boss : FindAll<ObjectBoss>()) {
+    m_bosses.emplace_back(boss);
+    m_fullHealth += boss->health;
+  }
+}
+
+Object* BossBar::Bar() const { return m_display->m_bossPoint->object; }
+
+Tween BossBar::SlideTo(float y, float delay) {
+  KillTweens(Bar());
+  return AnchoredYTo(Bar(), y, kSlideTime).Delay(delay);
+}
+
+void BossBar::OnAppear() {
+  Bar()->Parent()->SetActive(true);
+  Bar()->Get<Rect>()->SetAnchored({0, kHidden});
+  SlideTo(0);
+  m_display->m_dailyChallengeLevelLabel->object->Parent()->SetActive(false);
+}
+
+void BossBar::OnUpdateHealth() {
+  if (m_fullHealth <= 0) return;  // no boss to tell of
+  int left = 0;
+  for (auto& boss : m_bosses)
+    if (boss) left += std::max(boss->m_currentHp, 0);
+  m_change.Kill();
+  auto* bar = m_display->m_bossPoint.Get();
+  float share = static_cast<float>(left) / m_fullHealth;
+  m_change = TweenValue(bar, bar->Value(), share, kChangeTime, [bar](float value) { bar->Set(value); });
+  if (left > 0) return;
+  m_change.OnComplete([this] { OnEmpty(); });
+  if (m_display->m_bossTarget->image) beatenEvent();
+}
+
+void BossBar::OnEmpty() {
+  SlideTo(kHidden, 0.5f).OnComplete([this] {
+    bool daily = MainModel::gameInfo->playMode == PlayMode::DailyChallenge;
+    m_display->m_dailyChallengeLevelLabel->object->Parent()->SetActive(daily);
+  });
+}
+
+void BossBar::Show(bool toActive) {
+  if (toActive && m_display->m_bossPoint->Value() < kNobodyLeft)
+    SlideTo(kHidden, 0.5f);
+  else
+    Bar()->Parent()->SetActive(toActive);
+}

@@ -1,0 +1,43 @@
+#include "play/level/level_trial.h"
+
+#include "core/config/config_loader.h"
+#include "core/main_model.h"
+#include "core/remote/remote_config.h"
+#include "core/start/system_controller.h"
+
+COMPONENT(LevelTrial, Component) {}
+
+namespace {
+
+const LevelConfig& Config(const LevelConfig& level) { return level; }
+const LevelConfig& Config(const auto& row) { return row.level; }
+
+// Makes the records of the level with that path. False when no list has it.
+bool Enter(const std::string& path) {
+  auto enter = [&path](const auto& list, int world, PlayMode mode) {
+    auto found = std::ranges::find(list, path, [](const auto& row) { return Config(row).levelPath; });
+    if (found == list.end()) return false;
+    MainModel::InitGameInfo(static_cast<int>(found - list.begin()), world, mode);
+    return true;
+  };
+  const GameConfigObject& config = ConfigLoader::instance->config;
+  for (int i = 0; i < std::ssize(config.worlds); ++i)
+    if (enter(config.worlds[i].levels, i, PlayMode::Normal) ||
+        enter(config.worlds[i].premiumLevels, i, PlayMode::Premium))
+      return true;
+  return enter(config.ramadanLevels, 0, PlayMode::Ramadan) || enter(config.redBlueLevels, 0, PlayMode::RedBlue) ||
+         enter(config.stickLevels, 0, PlayMode::StickFight) ||
+         enter(config.premiumModeLevels, 0, PlayMode::PremiumMode);
+}
+
+}  // namespace
+
+void LevelTrial::Created() { SystemController::loadingCompleteEvent.Listen(this, &LevelTrial::OnLoadingComplete); }
+
+void LevelTrial::OnLoadingComplete() {
+  RemoteConfig::forcePlayBegin = true;
+  std::string path = Replaced(s_level, "level-", "");
+  if (Enter(path)) return;
+  MainModel::InitGameInfo(0, 0, PlayMode::Normal);
+  RemoteConfig::testLevels[ConfigLoader::instance->GetLevel(0, 0, PlayMode::Normal)->levelPath] = path;
+}
