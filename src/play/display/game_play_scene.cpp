@@ -80,11 +80,8 @@ void GamePlayScene::Started() {
   m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency);
 
   bool ramadan = info.playMode == PlayMode::Ramadan;
-  for (Object* slot : m_pointObject->Find("points")->Children()) {
-    auto* image = slot->Get<ImageView>();
-    image->image = (ramadan ? m_spriteRamadanStar : m_spriteStars).at(1);
-    image->ToNativeSize();
-  }
+  for (Object* slot : m_pointObject->Find("points")->Children())
+    slot->Get<ImageView>()->image = (ramadan ? m_spriteRamadanStar : m_spriteStars).at(1);
   Show(m_liveNormalPanel, !m_stickMode);
   Show(m_liveStickPanel, m_stickMode);
 }
