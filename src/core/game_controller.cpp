@@ -2,6 +2,7 @@
 #include "core/game_controller.h"
 
 #include "core/config/config_loader.h"
+#include "core/level_types.h"
 #include "core/main_model.h"
 #include "core/save/player_pref_controller.h"
 #include "services/tracking_manager.h"

@@ -6,11 +6,15 @@
 #include <string>
 
 #include "core/hub.h"
-#include "core/types.h"
 
 class ObjectChangeCameraOffset;
 class ObjectChooseable;
 class PlayerView;
+enum class BoosterType;
+enum class PlayerType;
+enum class QuitGameReason;
+enum class Season;
+enum class Weather;
 
 class GameController {
  public:
@@ -51,6 +55,8 @@ class GameController {
   static inline Event<std::string /*skin*/, Vec3 /*itemPos*/> buySkinIngameEvent;
   static inline Event<PlayerType /*targetPlayer*/, Object* /*playerObject*/> changePlayerEvent;
   HUB_EVENT(playerEnableEvent, EnablePlayerRedBlue)
+  HUB_EVENT(offerSwitchEvent, OfferSwitch, PlayerType, Object* /*hero that can be switched to*/)
+  HUB_EVENT(offerDashEvent, OfferDash)
   HUB_EVENT(activeSwapRedBlueEvent, ActivateSwapRedBlue, bool /*toActive*/)
   HUB_EVENT(activateChoosing, ActivateChoosing, bool /*toActive*/, ObjectChooseable*)
   HUB_EVENT(makeChoiceEvent, MakeChoice, ObjectChooseable*)
@@ -84,6 +90,7 @@ class GameController {
   static inline Event<std::string /*key*/, Vec2 /*position*/> keyActiveEvent;
 
   // --- Bosses, monsters and what is offered before a boss fight ---
+  static inline PerLevel<int> bossStars;  // what a boss gives in a level without star objects; it says so when created
   HUB_EVENT(updateBossHpEvent, UpdateBossHp, int /*max*/, int /*current*/)
   static inline Event<> bossReadyEvent;
   static inline Event<> bossAppearEvent;
@@ -137,6 +144,7 @@ class GameController {
   static void Ready();
   static void Finish(Vec2 startFinishPoint, Vec2 finishPoint);
   static void CompleteLevel(bool isSkip);
+  static void SavePreTreasureChestLevelName(int fakeLevelIndex, bool isChest);
   static void FailLevel();
   static void SkipLevel();
   static void Quit(QuitGameReason reason, bool force);

@@ -6,14 +6,10 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
-#include "enemies/object_base.h"
-#include "modes/stick/st_game_controller.h"
-#include "objects/flow/object_followable.h"
+#include "core/st_game_controller.h"
 #include "services/tracking_manager.h"
 
 namespace {
-
-constexpr int kBossStars = 3;  // a boss level without star objects
 
 using Track = TrackingManager;
 
@@ -115,13 +111,12 @@ void GameController::Init() {
   loadMapEvent();
   updateTreasureKeyEvent(MainModel::gameInfo->treasureKeys, std::nullopt, 0);
   updateHeartEvent(MainModel::totalHeart, std::nullopt);
-  ObjectFollowable::followableObjectsCollectedCount = 0;
   if (MainModel::gameInfo->playMode == PlayMode::StickFight) STGameController::Init();
 }
 
 void GameController::LevelReady() {
   int stars = std::ssize(FindAllTagged("star"));
-  if (stars == 0 && FindFirst<ObjectBoss>()) stars = kBossStars;
+  if (stars == 0) stars = *bossStars;
   MainModel::levelResult->maxPoint = stars;
   initUIEvent(stars);
   updatePointEvent(MainModel::levelResult->remainPoint(), std::nullopt, 0);
@@ -163,10 +158,7 @@ void GameController::CompleteLevel(bool isSkip) {
   ReportCompletion(*info, *result, isSkip);
   ProgressMode(*info, *result);
   bool worldTargetDue = WorldTargetDue(*info);
-  if (result->preTreasureChest >= 1) {
-    MainModel::availablePreTreasureLevel = result->fakeLevelIndex;
-    MainModel::SaveAllInfo();
-  }
+  if (result->preTreasureChest >= 1) SavePreTreasureChestLevelName(result->fakeLevelIndex, true);
   if (!result->isReplay && info->playMode == PlayMode::Normal)
     Track::CompleteLevel(info->level, info->world, "complete");
   Track::TrackLevelEnd(true);
@@ -182,6 +174,12 @@ void GameController::CompleteLevel(bool isSkip) {
   } else {
     Quit(QuitGameReason::Win, false);
   }
+}
+
+void GameController::SavePreTreasureChestLevelName(int fakeLevelIndex, bool isChest) {
+  if (!isChest) return;
+  MainModel::availablePreTreasureLevel = fakeLevelIndex;
+  MainModel::SaveAllInfo();
 }
 
 void GameController::FailLevel() {

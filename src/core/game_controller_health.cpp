@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
+#include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "services/tracking_manager.h"
 

@@ -1,17 +1,17 @@
 #include "core/main_controller.h"
 
 #include "core/config/config_loader.h"
+#include "core/level_coins.h"
+#include "core/level_types.h"
 #include "core/main_model.h"
+#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/save/player_pref_controller.h"
-#include "meta/leader_board_manager.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
 namespace {
-
-constexpr int kCoinsPerUnit = 5;
 
 void EnterGame() {
   MainController::DoSceneTrasition(false, [] { MainController::OpenScene(SceneType::Game); });
@@ -29,10 +29,9 @@ void MainController::PlayGame(int world, int level, PlayMode playMode, bool show
   MainModel::InitGameInfo(level, world, playMode);
   if (playMode == PlayMode::Normal) {
     if (MainModel::levelResult->isReplay) TrackingManager::Impression("IMPRESSION_SELECT_LEVEL_REPLAY");
-    auto& leaderBoard = LeaderBoardManager::api;
-    if (showLeaderboard && leaderBoard->CanShowLeaderBoard(level, world) && leaderBoard->IsLeaderBoard()) {
+    if (showLeaderboard && MainModel::gameInfo->HasLeaderBoard()) {
       OpenPopup(PopupType::LeaderBoardLevel, true);  // its play button goes on
-      leaderBoard->GetTopUser(MainModel::gameInfo->FakeLevel());
+      GetTopUser(MainModel::gameInfo->FakeLevel());
       return;
     }
   }
@@ -50,7 +49,7 @@ void MainController::TransitionSceneGame(bool isRetry) {
 
 void MainController::ReplayGame(int world, int level, PlayMode playMode) {
   MainModel::InitGameInfo(level, world, playMode);
-  LeaderBoardManager::api->FetchTopUser(MainModel::gameInfo->FakeLevel());
+  FetchTopUser(MainModel::gameInfo->FakeLevel());
   AdsManager::api->ShowInterstitial("INTERSTITIAL_REPLAY_LB", EnterGame);
 }
 

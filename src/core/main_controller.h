@@ -5,9 +5,11 @@
 #include <string>
 
 #include "core/hub.h"
-#include "core/types.h"
 
 struct LevelResult;
+enum class PlayMode;
+enum class PopupType;
+enum class SceneType;
 
 class MainController {
  public:
@@ -70,6 +72,10 @@ class MainController {
   HUB_EVENT(activateButtonPremiumLevelEvent, ActivateButtonPremiumLevel, bool /*toActive*/)
 
   // --- Leaderboard and ad breaks ---
+  HUB_EVENT(initLeaderBoardEvent, InitLeaderBoard)
+  HUB_EVENT(getTopUserEvent, GetTopUser, int /*fakeLevelIndex*/)
+  HUB_EVENT(fetchTopUserEvent, FetchTopUser, int /*fakeLevelIndex*/)
+  HUB_EVENT(updateLeaderBoardEvent, UpdateLeaderBoard, int /*fakeLevelIndex*/, int /*best score*/)
   HUB_EVENT(onUpdateRankEvent, UpdateRank, Object* /*item*/, int /*direction*/)
   HUB_EVENT(openAdBreakEvent, OpenAdBreak)
   HUB_EVENT(closeAdBreakEvent, CloseAdBreak)

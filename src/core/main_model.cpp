@@ -118,6 +118,12 @@ bool MainModel::CheckForcePlayTutorial() {
   return RemoteConfig::forcePlayBegin && ConfigLoader::instance->fakeMapLevel() == 0;
 }
 
+bool MainModel::CanShowLeaderBoard(int level, int world) {
+  return ConfigLoader::instance->GetFakeLevelIndex(level, world) > 0;
+}
+
+bool MainModel::IsLeaderBoard() { return ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowLeaderBoard; }
+
 bool MainModel::CanShowInterstitial(const std::string& placement) {
   return RemoteConfig::levelShowInterstitial < ConfigLoader::instance->fakeMapLevel() &&
          RemoteConfig::interPlacementShowConfig.Validate(placement);

@@ -12,6 +12,7 @@
 #include "core/types.h"
 
 class ObjectChooseable;
+enum class PopupType;
 
 class MainModel {
  public:
@@ -28,7 +29,7 @@ class MainModel {
   static inline SceneType currentSceneType = SceneType::Game;
   static inline bool inCutscene = false, cutsceneEnding = false;
   static inline bool isLuckyChestMode = false;
-  static inline PopupType lastPopup = PopupType::Skin;
+  static inline PopupType lastPopup{};
 
   // --- Skins ---
   static inline Texts gotUniqueSkins, unlockSkins;
@@ -110,6 +111,8 @@ class MainModel {
   static bool CanBuyCoinSkin();
   static std::string GetUnlockRescueSkin();
   static bool CheckForcePlayTutorial();
+  static bool CanShowLeaderBoard(int level, int world);  // every level but the first has one
+  static bool IsLeaderBoard();                           // unlocked for the player's progress
   static bool CanShowInterstitial(const std::string& placement);
   static int GetTotalRamadanStars();
   static int GetTotalRedBlueStars();

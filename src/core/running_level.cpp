@@ -1,6 +1,7 @@
 #include "core/running_level.h"
 
 #include "core/config/config_loader.h"
+#include "core/main_model.h"
 
 GameInfo::GameInfo(int treasureKey, int level, int world, PlayMode playMode)
     : level(level),
@@ -16,6 +17,10 @@ bool GameInfo::immortal() const {
 }
 
 int GameInfo::FakeLevel() const { return ConfigLoader::instance->GetFakeLevelIndex(level, world); }
+
+bool GameInfo::HasLeaderBoard() const {
+  return MainModel::CanShowLeaderBoard(level, world) && MainModel::IsLeaderBoard();
+}
 
 void GameInfo::ResetPopupReviveCount() { ConfigLoader::instance->PopupReviveCount = m_popupReviveCount = 0; }
 

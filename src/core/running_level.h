@@ -25,6 +25,7 @@ class GameInfo {
 
   bool immortal() const;
   int FakeLevel() const;  // the global level number
+  bool HasLeaderBoard() const;
   LevelPos Pos() const { return {level, world}; }
 
   int PopupReviveCount() const { return m_popupReviveCount; }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/game_controller.h"
 #include "core/running_level.h"
 #include "engine/engine.h"
 
@@ -14,4 +15,6 @@ class ObjectBoss : public ObjectBase {
   // What the player may buy before the fight.
   std::shared_ptr<BoostDamageItem> itemDamage = std::make_shared<BoostDamageItem>();
   std::shared_ptr<BoostHealthItem> itemHealth = std::make_shared<BoostHealthItem>();
+
+  void Created() override { *GameController::bossStars = 3; }
 };

@@ -1,21 +1,17 @@
 #include "meta/leader_board_manager.h"
 
-#include "core/config/config_loader.h"
-#include "core/remote/remote_config.h"
+#include "core/main_controller.h"
 
 COMPONENT(LeaderBoardManager, Component) {}
 
 void LeaderBoardManager::Created() {
   KeepAcrossScenes(object);
-  if (!api) api = this;
-}
-
-bool LeaderBoardManager::CanShowLeaderBoard(int level, int world) const {
-  return ConfigLoader::instance->GetFakeLevelIndex(level, world) > 0;
-}
-
-bool LeaderBoardManager::IsLeaderBoard() const {
-  return ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowLeaderBoard;
+  if (api) return;
+  api = this;
+  MainController::initLeaderBoardEvent.Listen(this, &LeaderBoardManager::Init);
+  MainController::getTopUserEvent.Listen(this, &LeaderBoardManager::GetTopUser);
+  MainController::fetchTopUserEvent.Listen(this, &LeaderBoardManager::FetchTopUser);
+  MainController::updateLeaderBoardEvent.Listen(this, &LeaderBoardManager::UpdateData);
 }
 
 // There is no server to log in to yet, so none of these has anything to ask.

@@ -7,8 +7,6 @@ class LeaderBoardManager : public Component {
   static inline Ref<LeaderBoardManager> api;
 
   void Created() override;
-  bool CanShowLeaderBoard(int level, int world) const;  // every level but the first has one
-  bool IsLeaderBoard() const;                           // unlocked for the player's progress
 
   // These do nothing until the player is logged in to the server.
   void Init();

@@ -1,5 +1,6 @@
 // TrackingManager's reports on one attempt at a level: started, continued, failed, ended.
 #include "core/config/config_loader.h"
+#include "core/level_types.h"
 #include "core/main_model.h"
 #include "services/tracking_manager.h"
 

@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-#include "core/types.h"
+#include "core/level_types.h"
 #include "engine/engine.h"
 #include "engine/services/services.h"
 

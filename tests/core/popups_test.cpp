@@ -1,5 +1,6 @@
 #include "core/main_controller.h"
 #include "core/popups/popup_manager.h"
+#include "core/popups/popup_type.h"
 #include "support/game.h"
 
 struct PopupsTest : GameTest {

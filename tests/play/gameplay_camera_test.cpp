@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/level_types.h"
 #include "play/camera/camera_movement.h"
 #include "play/camera/cinemachine_blend_controller.h"
 #include "support/game.h"

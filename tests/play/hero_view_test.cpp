@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/level_types.h"
 #include "core/main_controller.h"
 #include "objects/flow/object_followable.h"
 #include "play/hero/passive_skills.h"

@@ -1,6 +1,5 @@
 // What tells of progress and score during a level.
 #include "core/game_controller.h"
-#include "meta/leader_board_manager.h"
 #include "play/display/input_controller.h"
 #include "play/display/level_progress.h"
 #include "play/display/score_board.h"
@@ -41,7 +40,6 @@ TEST_F(LevelScoreTest, TheStripLeadsFromTheLastBossOverTheWorldsEndToTheNextBoss
 }
 
 TEST_F(LevelScoreTest, TheTimeBonusRestsWhileTheBoardIsHidden) {
-  LeaderBoardManager::api = NewObject("leaderboard")->Add<LeaderBoardManager>();
   Reach(1, 5);
   MainModel::InitGameInfo(5, 1, PlayMode::Normal);
   Object* board = Show("score-board");

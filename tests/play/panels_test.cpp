@@ -1,6 +1,7 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/popups/popup_manager.h"
+#include "core/popups/popup_type.h"
 #include "core/save/data_key.h"
 #include "core/sound_manager.h"
 #include "play/panels/panel_boost_items.h"

@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/level_types.h"
 #include "core/save/player_pref_controller.h"
 #include "support/game.h"
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/level_types.h"
 #include "core/types.h"
 #include "engine/engine.h"
 

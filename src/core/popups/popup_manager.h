@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/popups/popup_type.h"
 #include "core/types.h"
 #include "engine/engine.h"
 

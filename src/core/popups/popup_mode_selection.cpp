@@ -3,6 +3,7 @@
 #include "core/config/config_loader.h"
 #include "core/main_controller.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "services/tracking_manager.h"
 

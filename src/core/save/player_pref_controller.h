@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "core/types.h"
+#include "core/level_types.h"
 
 class PlayerPrefController {
  public:

@@ -2,7 +2,6 @@
 
 #include "core/main_controller.h"
 #include "core/start/system_controller.h"
-#include "meta/leader_board_manager.h"
 
 COMPONENT(Loader, Component) {}
 
@@ -25,5 +24,5 @@ void Loader::OnInitLeaderBoard(SceneType) {
 
 Task Loader::IDelayInitLeaderBoard() {
   co_await Seconds(2);
-  LeaderBoardManager::api->Init();
+  MainController::InitLeaderBoard();
 }

@@ -7,6 +7,8 @@ class PlayerViewRedBlue : public HeroView {
  public:
   PlayerType playerType = PlayerType::Red;
 
+  void Created() override;
+
  protected:
   std::string StartSkin() const override { return playerType == PlayerType::Blue ? "1" : "2"; }
 };

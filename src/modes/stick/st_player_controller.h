@@ -5,4 +5,6 @@
 class STPlayerController : public Component {
  public:
   bool m_activeDash = false;  // the dash is possible in this level
+
+  void Created() override;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 
 // A zone in which the camera looks to another side of the ball.
 class ObjectChangeCameraOffset : public Component {
@@ -11,6 +12,6 @@ class ObjectChangeCameraOffset : public Component {
 
  private:
   void Report(Collider* other, bool inside) {
-    if (other->object->tag == "Player") GameController::ChangeCameraOffset(this, inside);
+    if (IsHero(other)) GameController::ChangeCameraOffset(this, inside);
   }
 };

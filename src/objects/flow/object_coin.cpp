@@ -1,6 +1,7 @@
 #include "objects/flow/object_coin.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "play/effects/coin_single_effect.h"
 
@@ -23,7 +24,7 @@ void ObjectCoin::Frame() {
 void ObjectCoin::AreaEntered(Collider* other) {
   if (m_stop) return;
   if (other->object->tag == "magnet" && !m_target) m_target = other->object;
-  if (other->object->tag == "Player") DoTrigger();
+  if (IsHero(other)) DoTrigger();
 }
 
 void ObjectCoin::DoTrigger() {

@@ -7,6 +7,6 @@ class ObjectFollowable : public Component {
   int index = 0;  // place in the ball's queue, from 1; the ball keeps it
   bool collected = false;
 
-  static inline int followableObjectsCollectedCount = 0;  // in the running level, by those that count themselves
+  static inline PerLevel<int> followableObjectsCollectedCount;  // by those that count themselves
   static inline Event<Object* /*collected*/> followableObjectCollectEvent;
 };

@@ -1,6 +1,7 @@
 #include "objects/flow/object_heal.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 
 COMPONENT(ObjectHeal, Component) {}
 
@@ -22,7 +23,7 @@ void ObjectHeal::Frame() {
 }
 
 void ObjectHeal::AreaEntered(Collider* other) {
-  if (other->object->tag != "Player") return;
+  if (!IsHero(other)) return;
   GameController::UpdateHealth(m_healValue);
   Destroy(object);
 }

@@ -1,6 +1,7 @@
 #include "objects/flow/object_home.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 
 COMPONENT(ObjectHome, Component) {
   FIELDS(m_finishPoint, m_startFinishPont, m_spine, m_audioOpen, m_audioWheel);
@@ -38,7 +39,7 @@ void ObjectHome::Close() {
 void ObjectHome::ChallengeEnd() { GameController::EndChallenge(); }
 
 void ObjectHome::AreaEntered(Collider* other) {
-  if (m_stop || other->object->tag != "Player") return;
+  if (m_stop || !IsHero(other)) return;
   m_soundWheel.Release();
   m_stop = true;
   Object* start = m_startFinishPont ? m_startFinishPont.Get() : object;
@@ -47,9 +48,9 @@ void ObjectHome::AreaEntered(Collider* other) {
 }
 
 void ObjectHomeChild::AreaEntered(Collider* other) {
-  if (m_home && other->object->tag == "Player") m_home->EnterArea();
+  if (m_home && IsHero(other)) m_home->EnterArea();
 }
 
 void ObjectHomeChild::AreaLeft(Collider* other) {
-  if (m_home && other->object->tag == "Player") m_home->ExitArea();
+  if (m_home && IsHero(other)) m_home->ExitArea();
 }

@@ -1,6 +1,7 @@
 #include "objects/flow/object_home2.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/main_model.h"
 #include "core/sound_manager.h"
 #include "play/hero/player_view.h"
@@ -40,7 +41,7 @@ void ObjectHome2::OnOpenComplete() {
 
 void ObjectHome2::AreaStayed(Collider* other) {
   if (m_trigger || !m_complete || !MainModel::gameInfo->HasKey(m_key)) return;
-  if (other->object->tag != "Player" || !other->Get<PlayerView>()) return;
+  if (!IsHero(other) || !other->Get<PlayerView>()) return;
   m_trigger = true;
   Vec2 point = (m_startFinishPont ? m_startFinishPont.Get() : object)->Position();
   GameController::Finish(point, point);

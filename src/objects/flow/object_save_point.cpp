@@ -1,6 +1,7 @@
 #include "objects/flow/object_save_point.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "objects/flow/object_heal.h"
 #include "play/effects/game_effect_manager.h"
@@ -36,7 +37,7 @@ Task ObjectSavePoint::IRemember() {
 }
 
 void ObjectSavePoint::AreaEntered(Collider* other) {
-  if (m_saved || other->object->tag != "Player") return;
+  if (m_saved || !IsHero(other)) return;
   if (!m_invisible) Celebrate();
   GameController::SavePoint(Vec2(object->Position()) + kRevivalOffset);
   m_saved = m_active = true;  // after the call: it tells the checkpoints taken before that they are no longer the last

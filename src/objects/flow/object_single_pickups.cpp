@@ -1,6 +1,7 @@
 #include "objects/flow/object_single_pickups.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "objects/flow/rising_label.h"
 
@@ -14,7 +15,7 @@ COMPONENT(ObjectSingleHeartPhysics, Component) {
 }
 
 void ObjectSingleCoinPhysics::OnTrigger(Collider* other) {
-  if (m_stop || !other || other->object->tag != "Player") return;
+  if (m_stop || !IsHero(other)) return;
   m_stop = true;
   SoundManager::PlaySound(object->id, m_audioCollect);
   ShowBurst();
@@ -34,7 +35,7 @@ void ObjectSingleCoinPhysics::ShowBurst() {
 }
 
 void ObjectSingleHeartPhysics::OnTrigger(Collider* other) {
-  if (m_stop || !other || other->object->tag != "Player") return;
+  if (m_stop || !IsHero(other)) return;
   m_stop = true;
   SoundManager::PlaySound(object->id, m_audioCollect);
   GameController::UpdateHeart(1, object->Position());

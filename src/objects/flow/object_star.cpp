@@ -1,6 +1,7 @@
 #include "objects/flow/object_star.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "objects/flow/rising_label.h"
 #include "play/hero/player_movement.h"
@@ -11,7 +12,7 @@ COMPONENT(ObjectStar, Component) {
 }
 
 void ObjectStar::AreaEntered(Collider* other) {
-  if (m_stop || other->object->tag != "Player") return;
+  if (m_stop || !IsHero(other)) return;
   auto* ball = other->Get<PlayerMovement>();
   if (!ball) return;
   SoundManager::PlaySound(object->id, m_audio);

@@ -1,6 +1,7 @@
 #include "objects/movers/object_fire_stick.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 
 COMPONENT(ObjectFireStick, Component) {
   FIELDS(m_clockwise, m_duration, m_stick, m_collider);
@@ -21,5 +22,5 @@ void ObjectFireStick::UpdateSize(float lenght) {
 }
 
 void ObjectFireStick::OnTrigger(Collider* other) {
-  if (other && other->object->tag == "Player") GameController::UpdateHealth(-1);
+  if (IsHero(other)) GameController::UpdateHealth(-1);
 }

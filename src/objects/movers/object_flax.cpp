@@ -1,6 +1,7 @@
 #include "objects/movers/object_flax.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "enemies/monster_weak_point.h"
 
 COMPONENT(ObjectFlax, Component) {
@@ -31,7 +32,7 @@ void ObjectFlaxChild::Created() {
 
 void ObjectFlaxChild::AreaEntered(Collider* other) {
   if (!m_flax) return;
-  if (other->object->tag == "Player")
+  if (IsHero(other))
     GameController::UpdateHealth(m_flax->InstantKill() ? -10 : -1);
   else
     MonsterWeakPoint::HitOn(other);

@@ -1,6 +1,7 @@
 #include "objects/movers/object_flax_fall.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "enemies/monster_weak_point.h"
 
@@ -19,7 +20,7 @@ void ObjectFlaxFall::Started() {
 }
 
 void ObjectFlaxFall::AreaEntered(Collider* other) {
-  if (m_fall || other->object->tag != "Player") return;
+  if (m_fall || !IsHero(other)) return;
   if (m_bodyBox) m_bodyBox->SwitchOn(false);
   m_fall = true;
   Run(DelayFall());
@@ -35,7 +36,7 @@ Task ObjectFlaxFall::DelayFall() {
 void ObjectFlaxFallChild::AreaEntered(Collider* other) {
   if (m_stop || !m_flax || !m_flax->IsFall()) return;
   m_stop = true;
-  if (other->object->tag == "Player")
+  if (IsHero(other))
     GameController::UpdateHealth(-1);
   else
     MonsterWeakPoint::HitOn(other);

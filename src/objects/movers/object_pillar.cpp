@@ -1,9 +1,10 @@
 #include "objects/movers/object_pillar.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 
 COMPONENT(ObjecPillar, Component) {}
 
 void ObjecPillar::AreaEntered(Collider* other) {
-  if (other->object->tag == "Player") GameController::UpdateHealth(-1);
+  if (IsHero(other)) GameController::UpdateHealth(-1);
 }

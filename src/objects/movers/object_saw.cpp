@@ -1,6 +1,7 @@
 #include "objects/movers/object_saw.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "enemies/monster_weak_point.h"
 
 COMPONENT(ObjectSaw, Component) { FIELDS(m_path, m_moveTime, m_healthReduce, m_saw, m_firstDelay); }
@@ -17,9 +18,9 @@ Task ObjectSaw::IMove() {
 
 void ObjectSawChild::AreaEntered(Collider* other) {
   const Object* parent = other->object->Parent();
-  if (other->object->tag == "Player")
+  if (IsHero(other))
     GameController::UpdateHealth(m_object ? -m_object->m_healthReduce : -1);
-  else if (parent && parent->tag == "Player")
+  else if (IsHero(parent))
     GameController::UpdateHealth(-1);
   else
     MonsterWeakPoint::HitOn(other);

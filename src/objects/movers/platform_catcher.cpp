@@ -1,12 +1,14 @@
 #include "objects/movers/platform_catcher.h"
 
+#include "core/is_hero.h"
+
 namespace {
 constexpr float kAboveTop = 0.02f;
 constexpr float kStanding = 0.9f;  // how straight down the surface met must face
 
 // The ball takes a new parent itself: it locks its rotation while it rides.
 void PutUnder(Body* rider, Object* parent) {
-  if (rider->object->tag == "Player")
+  if (IsHero(rider))
     Send(rider->object, "SetParent", Ref<Object>(parent));
   else
     rider->object->SetParent(parent);
@@ -46,7 +48,7 @@ void PlatformCatcher::GiveBack(const CatchObject& rider) {
 
 void PlatformCatcher::RemovePlayer() {
   std::erase_if(m_objects, [](const CatchObject& rider) {
-    bool isPlayer = rider.rigidbody && rider.rigidbody->object->tag == "Player";
+    bool isPlayer = IsHero(rider.rigidbody);
     if (isPlayer) GiveBack(rider);
     return isPlayer;
   });

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "core/level_types.h"
 #include "core/sound_manager.h"
-#include "core/types.h"
 #include "engine/engine.h"
 #include "play/camera/background_layers.h"
 

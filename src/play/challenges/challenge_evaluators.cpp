@@ -67,7 +67,6 @@ class NoMoveLeftEvaluator : public LevelChallengeEvaluator {
 
 class NoHurtEvaluator : public LevelChallengeEvaluator {
   void Started() override {
-    constexpr int kFullHealth = 3;
     Watch(GameController::updateHealthEvent, [this] { m_failed |= MainModel::gameInfo->health < kFullHealth; });
     Watch(GameController::endChallengeEvent, [this] { CompleteIf(!m_failed); });
   }

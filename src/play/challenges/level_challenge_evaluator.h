@@ -2,7 +2,7 @@
 // A level may set one challenge. Its evaluator watches the hub and reports, at most once, that the challenge is met.
 #include <string>
 
-#include "core/types.h"
+#include "core/level_types.h"
 #include "engine/engine.h"
 
 class LevelChallengeEvaluator : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/types.h"
+#include "core/level_types.h"
 #include "engine/engine.h"
 
 // Uses one booster of its type. Hidden when none is left; a skin that carries the booster has no end of it.

@@ -2,12 +2,13 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
+#include "core/level_coins.h"
+#include "core/level_types.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
-#include "meta/leader_board_manager.h"
-#include "modes/stick/st_game_controller.h"
+#include "core/st_game_controller.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/display/idle_chest_stamp.h"
@@ -28,7 +29,6 @@ COMPONENT(GamePlayScene, Component) {
 
 namespace {
 
-constexpr int kCoinsPerUnit = 5;
 constexpr int kDailyLevels = 12;
 
 void Show(const Ref<Object>& widget, bool on) {
@@ -105,9 +105,7 @@ void GamePlayScene::InitUI(int maxPoint) {
     Show(m_bonusModeSkipButton, true);
     Show(m_buttonPause, false);
   }
-  auto& leaderBoard = *LeaderBoardManager::api;
-  m_canShowScoreUI = info.playMode == PlayMode::Normal && leaderBoard.CanShowLeaderBoard(info.level, info.world) &&
-                     leaderBoard.IsLeaderBoard();
+  m_canShowScoreUI = info.playMode == PlayMode::Normal && info.HasLeaderBoard();
   Show(m_boardScore, m_canShowScoreUI);
   if (m_boardScore) m_boardScore->Get<ScoreUI>()->Initialized(m_canShowScoreUI);
 

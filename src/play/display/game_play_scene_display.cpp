@@ -5,8 +5,9 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
-#include "modes/stick/st_game_controller.h"
+#include "core/st_game_controller.h"
 #include "play/display/game_play_scene.h"
 #include "services/tracking_manager.h"
 
@@ -17,7 +18,7 @@ void GamePlayScene::OnUpdateHealth(int point) {
 
 void GamePlayScene::OnUpdateStickHP(int, int current) {
   m_stickHPTweener.Kill();
-  m_stickHPTweener = FillTo(m_healthBar, static_cast<float>(current) / STGameModel::kFullHp, 0.5f);
+  m_stickHPTweener = FillTo(m_healthBar, static_cast<float>(current) / STGameConstant::PLAYER_MAX_HEALTH, 0.5f);
 }
 
 void GamePlayScene::OnUpdateLevelCoin() {

@@ -5,7 +5,6 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/player_pref_controller.h"
-#include "meta/leader_board_manager.h"
 #include "play/display/game_play_scene.h"
 #include "play/display/score_board.h"
 #include "services/ads_manager.h"
@@ -64,7 +63,8 @@ void GamePlayScene::OnFinish(Vec2, Vec2) {
   if (m_boardScore) m_boardScore->Get<ScoreUI>()->StopTime();
   int level = MainModel::historyLevel->level;
   GameController::UpdateHistoryScore(level, MainModel::leaderboardScore->TotalScore());
-  if (HasLeaderBoard()) LeaderBoardManager::api->UpdateData(level, PlayerPrefController::GetHistoryLevel(level).first);
+  if (MainModel::gameInfo->HasLeaderBoard())
+    MainController::UpdateLeaderBoard(level, PlayerPrefController::GetHistoryLevel(level).first);
 }
 
 void GamePlayScene::OnShowHome(QuitGameReason reason, bool force) {

@@ -4,8 +4,6 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/sound_manager.h"
-#include "modes/redblue/player_view_red_blue.h"
-#include "modes/stick/st_player_controller.h"
 #include "objects/flow/object_chooseable.h"
 
 namespace {
@@ -24,21 +22,18 @@ void InputController::Created() {
   GameController::activeInputEvent.Listen(this, &InputController::OnActive);
   GameController::buySkinIngameEvent.Listen(this, &InputController::OnSkinBought);
   GameController::activateChoosing.Listen(this, &InputController::OnActivateChoosing);
+  GameController::offerSwitchEvent.Listen(this, &InputController::OnOfferSwitch);
+  GameController::offerDashEvent.Listen(this, &InputController::OnOfferDash);
   GameController::activeSwapRedBlueEvent.Listen(this, &InputController::OnActivateSwapRedBlue);
+  m_buttonSwitch->SetActive(false);
+  m_buttonDash->SetActive(false);
   object->SetActive(false);
   Input::Select(m_buttonJump);
 }
 
-// With the first showing: the level's mode and heroes are known by then.
 void InputController::Started() {
   Get<Rect>()->SetAnchoredY(RemoteConfig::adaptiveBanner ? kBannerRoom : 0);
-  auto* fighter = FindFirst<STPlayerController>();
-  m_buttonSwitch->SetActive(PlayModeIs(PlayMode::RedBlue));
-  m_buttonDash->SetActive(PlayModeIs(PlayMode::StickFight) && fighter && fighter->m_activeDash);
   OfferSwapSkin();
-  if (!PlayModeIs(PlayMode::RedBlue)) return;
-  for (auto* hero : FindAll<PlayerViewRedBlue>())
-    (hero->playerType == PlayerType::Red ? m_playerRed : m_playerBlue) = hero->object;
 }
 
 void InputController::Enabled() {
@@ -129,6 +124,11 @@ void InputController::OnActivateChoosing(bool toActive, ObjectChooseable* target
 void InputController::MakeChoiceOnClick() {
   GameController::MakeChoice(MainModel::currentChoice);
   ShowJump(true);
+}
+
+void InputController::OnOfferSwitch(PlayerType type, Object* hero) {
+  (type == PlayerType::Red ? m_playerRed : m_playerBlue) = hero;
+  m_buttonSwitch->SetActive(true);
 }
 
 void InputController::OnActivateSwapRedBlue(bool toActive) {

@@ -2,6 +2,7 @@
 #include "engine/engine.h"
 
 class ObjectChooseable;
+enum class PlayerType;
 
 // The controls on the screen, with their keys. They speak through the static actions, which are raised in every frame
 // while a direction or the jump is held.
@@ -40,6 +41,8 @@ class InputController : public Component {
   void Stop();
   void Resume();
   void OnActivateChoosing(bool toActive, ObjectChooseable* target);
+  void OnOfferSwitch(PlayerType type, Object* hero);
+  void OnOfferDash() { m_buttonDash->SetActive(true); }
   void OnActivateSwapRedBlue(bool toActive);
   void OnSkinBought(const std::string& skin, Vec3 itemPos);
 
@@ -55,5 +58,5 @@ class InputController : public Component {
   std::string m_ballSkin, m_skinInButton;  // the one worn, and the one that a tap puts on
   bool m_stop = true;
   bool m_leftEnter = false, m_rightEnter = false, m_jumpEnter = false;
-  Ref<Object> m_playerRed, m_playerBlue;
+  Ref<Object> m_playerRed, m_playerBlue;  // that can be switched between
 };

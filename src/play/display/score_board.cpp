@@ -3,7 +3,6 @@
 #include "core/game_controller.h"
 #include "core/game_utils.h"
 #include "core/main_model.h"
-#include "meta/leader_board_manager.h"
 
 COMPONENT(ScoreUI, Component) { FIELDS(m_textTime, m_textScore); }
 
@@ -29,9 +28,7 @@ void ScoreUI::StartTime() {
 
 Task ScoreUI::ICountDownTimeLeaderBoard(int time) {
   m_textTime->text = "";
-  auto& info = *MainModel::gameInfo;
-  auto& leaderBoard = *LeaderBoardManager::api;
-  if (!leaderBoard.CanShowLeaderBoard(info.level, info.world) || !leaderBoard.IsLeaderBoard()) co_return;
+  if (!MainModel::gameInfo->HasLeaderBoard()) co_return;
   m_textTime->text = TimeExtension::FormatTime(FormatTimeType::MinSec, time);
   while (time > 0) {
     co_await Seconds(1);

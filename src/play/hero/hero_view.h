@@ -1,4 +1,5 @@
 #pragma once
+#include "core/level_types.h"
 #include "core/sound_manager.h"
 #include "core/types.h"
 #include "engine/engine.h"

@@ -1,5 +1,6 @@
 // What makes a hero stronger: the big form, boosters, and the items bought before a boss fight.
 #include "core/game_controller.h"
+#include "core/level_types.h"
 #include "core/main_model.h"
 #include "play/hero/ball_movement.h"
 #include "play/hero/hero_view.h"

@@ -2,6 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
+#include "core/level_types.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "play/cutscene/cut_scene_controller.h"

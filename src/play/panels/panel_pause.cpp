@@ -5,6 +5,7 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/start/settings.h"
 #include "core/start/store_services.h"

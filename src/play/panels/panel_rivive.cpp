@@ -3,6 +3,7 @@
 #include "core/game_utils.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
+#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "play/panels/revive_panel.h"
 #include "services/tracking_manager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/types.h"
+#include "core/popups/popup_type.h"
 #include "engine/engine.h"
 
 // The last chance after the last heart: a video brings the hero back to the checkpoint, else the level is lost when the
