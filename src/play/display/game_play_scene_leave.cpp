@@ -36,20 +36,15 @@ bool ShowsAd(QuitGameReason reason) {
   return true;
 }
 
-bool HasLeaderBoard() {
-  auto& info = *MainModel::gameInfo;
-  return LeaderBoardManager::api->CanShowLeaderBoard(info.level, info.world) &&
-         LeaderBoardManager::api->IsLeaderBoard();
-}
-
 void Leave(QuitGameReason reason, PlayMode mode) {
   WayOut way = *std::ranges::find(kWays, reason, &WayOut::reason);
   if (reason == QuitGameReason::Skip && mode == PlayMode::Bonus) way.next = SceneType::Home;
   auto open = [next = way.next, skipped = reason == QuitGameReason::Skip] {
     MainModel::levelFreeLive = -1;
     MainController::OpenScene(next);
-    if (skipped && next == SceneType::Game && HasLeaderBoard())  // the next level's is shown from its start on
-      LeaderBoardManager::api->FetchTopUser(ConfigLoader::instance->fakeMapLevel());
+    if (skipped && next == SceneType::Game &&
+        MainModel::gameInfo->HasLeaderBoard())  // the next level's is shown from its start on
+      MainController::FetchTopUser(ConfigLoader::instance->fakeMapLevel());
   };
   if (*way.placement && ShowsAd(reason))
     AdsManager::api->ShowInterstitial(way.placement, open);
