@@ -1,20 +1,7 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
-#include "services/ads_manager.h"
-#include "services/ads_service.h"
+#include "support/ads.h"
 #include "support/game.h"
-
-// Stands in for the ads and notes what it is asked for.
-struct AskedAds : IAdsServicce {
-  void Initialize() override {}
-  void ShowBanner() override {}
-  void HideBanner() override {}
-  void LoadInterstitial() override {}
-  void ShowInterstitial(const std::string& placement, Action) override { asked = placement; }
-  void ShowVideoReward(const std::string&, Action, Action, Action) override {}
-  static inline std::string asked;
-};
-COMPONENT(AskedAds, IAdsServicce) {}
 
 struct LevelFlowTest : GameTest {
   void Play(int level, int world, PlayMode mode = PlayMode::Normal) {
@@ -179,10 +166,7 @@ TEST_F(LevelFlowTest, WhereASkippedLevelLeads) {
 }
 
 TEST_F(LevelFlowTest, WhichInterstitialComesBeforeALevel) {
-  auto* ads = NewObject("ads")->Add<AdsManager>();
-  AdsManager::api = ads;
-  ads->m_ironsource = NewObject("service")->Add<AskedAds>()->object;
-  ads->OnInit();
+  auto* ads = AskedAds::Make();
   struct Row {
     bool retry, showInterWin;
     const char* expected;
@@ -193,7 +177,7 @@ TEST_F(LevelFlowTest, WhichInterstitialComesBeforeALevel) {
                                                                {false, true, ""}}) {
     RemoteConfig::showInterWin = showInterWin;
     MainController::TransitionSceneGame(retry);
-    EXPECT_EQ(std::exchange(AskedAds::asked, {}), expected);
+    EXPECT_EQ(ads->Take(), expected);
   }
   RemoteConfig::showInterWin = false;
 }

@@ -1,0 +1,37 @@
+#include "services/native_ad_holder.h"
+
+#include "core/remote/remote_config.h"
+#include "services/ads_manager.h"
+#include "services/tracking_manager.h"
+
+COMPONENT(NativeAdHolder, Component) { FIELDS(m_clickReport); }
+
+void NativeAdHolder::Created() {
+  if (!RemoteConfig::useAdsPubscale) return object->SetActive(false);
+  m_ad = TheServices().nativeAds->MakeAd();
+  m_ad->clicked = [self = Ref(this)] {
+    if (self) self->OnClicked();
+  };
+  m_ad->impression = [self = Ref(this)] {
+    if (self) self->impressionEvent();
+  };
+  m_ad->Fetch();
+}
+
+void NativeAdHolder::OnClicked() {
+  if (AdsManager::api) AdsManager::api->resumeFromNativeAds = true;
+  if (!m_clickReport.empty()) TrackingManager::Impression(m_clickReport);
+  clickedEvent();
+}
+
+void NativeAdHolder::Show(bool on) {
+  if (m_ad && m_ad->Loaded()) on ? m_ad->Show() : m_ad->Hide();
+}
+
+void NativeAdHolder::Fetch() {
+  if (m_ad) m_ad->Fetch();
+}
+
+void NativeAdHolder::FetchWhenMet() {
+  if (m_ad) m_ad->ResetFetchCondition();
+}

@@ -1,0 +1,3 @@
+#include "support/ads.h"
+
+COMPONENT(AskedAds, IAdsServicce) {}
