@@ -12,6 +12,7 @@ namespace {
 constexpr const char* kHelp = R"(plinto [options]
   --start NAME     begin with this template instead of the boot scene; level-NAME opens that level at once
   --save FILE      keep the save there
+  --verbose        tell more in the terminal
   --headless       no window, no sound card
   --script FILE    play by this input script (see src/engine/app/script.h), headless
   --seconds N      how long; by default as long as the script and one second more
@@ -47,6 +48,8 @@ Options ReadOptions(int count, char** words) {
       options.start = value();
     else if (word == "--save")
       options.app.saveFile = value();
+    else if (word == "--verbose")
+      ShowDetails(true);
     else if (word == "--headless")
       options.app.window = false;
     else if (word == "--script")
@@ -89,6 +92,8 @@ int main(int count, char** words) {
     return scripted ? RunScript(app, options) : app.Play();
   } catch (const NoDisplay& problem) {
     std::cerr << problem.what() << "\n";
+  } catch (const SaveInUse& problem) {
+    std::cerr << problem.what() << " Close it first, or choose another save with --save.\n";
   } catch (const std::invalid_argument& problem) {
     std::cerr << problem.what() << "\n\n" << kHelp;
   }

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 
 #include <filesystem>
 
@@ -62,6 +63,7 @@ TEST_F(StoreTest, AFailedWriteIsTriedAgain) {
     }
   };
   Store::SetInt("coins", 5);
+  fs::remove_all(folder / "deep");
   WriteFile(folder / "deep", "a file where the folder should be");
   flush();
   EXPECT_FALSE(ReadFile(file));
@@ -69,4 +71,26 @@ TEST_F(StoreTest, AFailedWriteIsTriedAgain) {
   flush();
   Store::Open(file);
   EXPECT_EQ(Store::GetInt("coins"), 5);
+}
+
+TEST_F(StoreTest, AnotherGameOnTheSameSaveIsRefusedUntilTheFirstEnds) {
+  auto secondGame = [this] {
+    pid_t child = fork();
+    if (child == 0) {
+      try {
+        Store::OpenInMemory();  // leaves the first game's lock alone
+        Store::Open(file);
+        _exit(0);
+      } catch (const SaveInUse&) {
+        _exit(1);
+      }
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    return WEXITSTATUS(status);
+  };
+  EXPECT_EQ(secondGame(), 1);
+  Store::Close();
+  EXPECT_EQ(secondGame(), 0);
+  EXPECT_EQ(secondGame(), 0);  // the one before ended without closing
 }

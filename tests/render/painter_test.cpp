@@ -1,4 +1,5 @@
 #include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
 
 #include <set>
 
@@ -94,7 +95,107 @@ TEST_F(PainterTest, AStoppedFountainReportsOnceWhenItsLastDropIsGone) {
   EXPECT_EQ(stopped, 1);
 }
 
-TEST(WindowTest, WithoutADisplayThePlayerIsToldSo) {
+// Opens the game's window on a display that nobody sees.
+class WindowTest : public testing::Test {
+ protected:
+  WindowTest() {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+  }
+  ~WindowTest() override {
+    for (const char* name : {"SDL_VIDEODRIVER", "SDL_AUDIODRIVER", "SDL_RENDER_DRIVER"}) unsetenv(name);
+  }
+  static AppOptions Options(int width = 640, int height = 360) {
+    return {.width = width, .height = height, .assets = ASSETS};
+  }
+};
+
+// Once by the renderer's own triangles, as with a graphics card, and once by ours.
+TEST_F(WindowTest, WhatIsHalfClearLetsTheBackgroundThrough) {
+  for (bool card : {true, false}) {
+    card ? setenv("SDL_RENDER_DRIVER", "software", 1) : unsetenv("SDL_RENDER_DRIVER");
+    App app(Options());
+    ASSERT_EQ(Window::Memory() == nullptr, card);
+    NewObject("camera")->Add<Camera>()->background = {0, 0, 1, 1};
+    Object* canvas = NewObject("canvas");
+    canvas->Add<Canvas>();
+    Object* veil = NewObject("veil", canvas);
+    veil->Add<Rect>()->SetSize({600, 600});
+    veil->Add<ImageView>()->color = {1, 0, 0, 0.5f};
+    app.Step(kPhysicsStep);
+    app.Step(kPhysicsStep);
+    std::uint32_t pixel = 0;
+    SDL_Rect middle{320, 180, 1, 1};
+    SDL_RenderReadPixels(Window::Renderer(), &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+    EXPECT_NEAR(pixel >> 16 & 255, 128, 2) << card;
+    EXPECT_NEAR(pixel & 255, 128, 2) << card;
+  }
+}
+
+TEST_F(WindowTest, UprightWindowsAreLetterboxedAndPointersFollow) {
+  App app(Options(400, 700));
+  EXPECT_EQ(Screen::Size(), Vec2(400, 300));
+  Uint32 window = 1;
+  while (!SDL_GetWindowFromID(window)) ++window;
+  for (auto [y, inPicture] : {std::pair(200, 0), {350, 150}, {500, 300}}) {
+    SDL_Event move{.motion = {.type = SDL_MOUSEMOTION, .windowID = window, .x = 100, .y = y}};
+    SDL_PushEvent(&move);
+    app.Step(kPhysicsStep);
+    EXPECT_NEAR(Input::Pointer().y, inPicture, 1);
+  }
+}
+
+namespace {
+// Sends the focus away in its third frame, and back a while later.
+class TestLeaver : public Component {
+ public:
+  int frames = 0, framesAway = 0, soundsAway = -1;
+  float longestFrame = 0;
+  bool away = false;
+
+  void Frame() override {
+    ++frames;
+    longestFrame = std::max(longestFrame, Time::RealDelta());
+    if (frames == 3) Send(SDL_WINDOWEVENT_FOCUS_LOST);
+    if (frames == 8) App::Quit();
+  }
+  void AppPaused(bool paused) override {
+    away = paused;
+    if (!paused) return;
+    SDL_AddTimer(600, Return, this);
+  }
+
+ private:
+  static void Send(int change) {
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(change)}};
+    SDL_PushEvent(&event);
+  }
+  static Uint32 Return(Uint32, void* self) {
+    auto* leaver = static_cast<TestLeaver*>(self);
+    leaver->framesAway = leaver->frames;
+    leaver->soundsAway = Mix_Playing(-1) - Mix_Paused(-1);
+    Send(SDL_WINDOWEVENT_FOCUS_GAINED);
+    return 0;
+  }
+};
+COMPONENT(TestLeaver, Component) {}
+}  // namespace
+
+TEST_F(WindowTest, WithoutItsFocusTheGameStandsStillAndTheTimeIsNoFrame) {
+  App app(Options());
+  auto* source = NewObject("music")->Add<SoundSource>();
+  source->clip = Load<SoundData>("click");
+  source->loop = true;
+  auto* leaver = NewObject("leaver")->Add<TestLeaver>();
+  source->Play();
+  app.Play();
+  EXPECT_EQ(leaver->frames, 8);
+  EXPECT_EQ(leaver->framesAway, 4);  // the one in which the news came was the last
+  EXPECT_EQ(leaver->soundsAway, 0);
+  EXPECT_LT(leaver->longestFrame, 0.5f);
+}
+
+TEST(NoWindowTest, WithoutADisplayThePlayerIsToldSo) {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "nothing");
   try {
     App app(AppOptions{.assets = ASSETS});

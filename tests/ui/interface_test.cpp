@@ -130,7 +130,7 @@ TEST_F(InterfaceTest, ImagesBlockWhatLiesBehind) {
 }
 
 TEST(InterfaceAnchors, FollowTheScreen) {
-  for (auto [width, height] : {std::pair(1280, 720), std::pair(800, 800)}) {
+  for (auto [width, height] : {std::pair(1280, 720), std::pair(1000, 750)}) {
     App app{AppOptions{.window = false, .width = width, .height = height, .assets = ASSETS}};
     Object* canvas = NewObject("canvas");
     canvas->Add<Canvas>();

@@ -117,6 +117,17 @@ void App::RunPhysics() {
   if (PhysicsModule::SolvedPerFrame() && Time::Delta() > 0) SolveWholeFrame();
 }
 
+// Waits for the window's focus. The picture stays up to date, as what covers it may go.
+static void StandStill() {
+  SoundModule::Silence();
+  while (InputModule::Away() && !s_exitCode) {
+    Store::Advance();
+    RenderModule::Draw();
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    InputModule::TakeUpEvents();
+  }
+}
+
 int App::Play() {
   using Clock = std::chrono::steady_clock;
   constexpr auto kSlack = std::chrono::milliseconds(2);  // lets a display that waits for its own beat set the pace
@@ -127,15 +138,17 @@ int App::Play() {
     int perSecond = std::min(s_frameCap, std::max(Screen::RefreshRate(), 1));
     next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / perSecond), now);
     std::this_thread::sleep_until(next - kSlack);
+    if (InputModule::Away()) {
+      StandStill();
+      last = Clock::now();
+    }
   }
   return *s_exitCode;
 }
 
 bool App::Ended() const { return s_exitCode.has_value(); }
 
-void App::Screenshot(const std::string& file) {
-  RenderModule::SaveScreenshot(file);
-}
+void App::Screenshot(const std::string& file) { RenderModule::SaveScreenshot(file); }
 
 void App::Quit(int exitCode) { s_exitCode = exitCode; }
 

@@ -9,6 +9,7 @@
 
 #include "engine/app/app.h"
 #include "engine/app/modules.h"
+#include "engine/render/window.h"
 #include "engine/scene/object.h"
 #include "engine/ui/keyboard_choice.h"
 #include "engine/ui/pointers.h"
@@ -50,6 +51,7 @@ struct State {
   Vec2 pointer;  // 0..1 from the top left
   Ref<Object> selected;
   bool phone = false;
+  bool away = false;
 
   // Waiting for the next frame
   std::vector<KeyEvent> keys;
@@ -77,12 +79,13 @@ void TakeUpKeys() {
 Vec2 InWindow(Uint32 window, int x, int y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
-  return {static_cast<float>(x) / std::max(width, 1), static_cast<float>(y) / std::max(height, 1)};
+  return Window::InPicture({static_cast<float>(x) / std::max(width, 1), static_cast<float>(y) / std::max(height, 1)});
 }
 
 int FingerNumber(SDL_FingerID id) { return static_cast<int>(id & 0x7fffffff); }
 
 void Pause(bool paused) {
+  s.away = paused;
   if (paused) {
     s.fingersDown.clear();
     Pointers::LiftAll();
@@ -98,7 +101,8 @@ void TakeUp(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         Pause(true);
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.window.event == SDL_WINDOWEVENT_RESTORED)
+        Pause(false);
       break;
     case SDL_APP_WILLENTERBACKGROUND:
       Pause(true);
@@ -137,7 +141,8 @@ void TakeUp(const SDL_Event& event) {
       auto kind = event.type == SDL_FINGERDOWN ? PointerEvent::Down
                   : event.type == SDL_FINGERUP ? PointerEvent::Up
                                                : PointerEvent::Move;
-      s.pointers.push_back({kind, FingerNumber(event.tfinger.fingerId), {event.tfinger.x, event.tfinger.y}});
+      s.pointers.push_back(
+          {kind, FingerNumber(event.tfinger.fingerId), Window::InPicture({event.tfinger.x, event.tfinger.y})});
       break;
     }
     default:
@@ -167,9 +172,15 @@ void Reset() {
   Pointers::Reset();
 }
 
-void BeginFrame() {
+bool Away() { return s.away; }
+
+void TakeUpEvents() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) TakeUp(event);
+}
+
+void BeginFrame() {
+  TakeUpEvents();
   TakeUpKeys();
   s.typed = std::exchange(s.text, {});
 }

@@ -55,6 +55,8 @@ void Advance();  // figures, clips, timelines, state machines, with their callba
 namespace InputModule {
 void Reset();
 void BeginFrame();       // takes up window events and fed input
+void TakeUpEvents();     // those of the window alone, between frames
+bool Away();             // the window lost the focus that it had
 void DeliverPointers();  // to the interface, then to colliders in the level
 }  // namespace InputModule
 
@@ -80,6 +82,7 @@ namespace SoundModule {
 void Start(bool audible);
 void Stop();
 void Advance();
+void Silence();  // until the next Advance
 }  // namespace SoundModule
 
 namespace DataModule {

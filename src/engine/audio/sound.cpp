@@ -107,4 +107,6 @@ void Advance() {
   const auto playing = s_mixer.playing;
   for (SoundSource* source : playing) s_mixer.Advance(*source);
 }
+
+void Silence() { Mix_Pause(-1); }
 }  // namespace SoundModule

@@ -9,7 +9,8 @@ struct Level {
   const char* prefix;
   int count = 0;
 };
-std::array<Level, 3> s_levels{{{""}, {"Warning: "}, {"Error: "}}};
+std::array<Level, 4> s_levels{{{""}, {""}, {"Warning: "}, {"Error: "}}};
+bool s_details = false;
 std::function<void(LogLevel, std::string_view)> s_listener;
 
 struct CloseFile {
@@ -23,13 +24,15 @@ Level& Of(LogLevel level) { return s_levels[static_cast<std::size_t>(level)]; }
 void WriteLog(LogLevel level, std::string_view text) {
   ++Of(level).count;
   std::string line = fmt::format("{}{}\n", Of(level).prefix, text);
-  std::fwrite(line.data(), 1, line.size(), stderr);
+  if (level != LogLevel::Detail || s_details) std::fwrite(line.data(), 1, line.size(), stderr);
   if (s_file) {
     std::fwrite(line.data(), 1, line.size(), s_file.get());
     std::fflush(s_file.get());
   }
   if (s_listener) s_listener(level, text);
 }
+
+void ShowDetails(bool on) { s_details = on; }
 
 void OpenLogFile(const std::string& file) { s_file.reset(std::fopen(file.c_str(), "w")); }
 

@@ -6,14 +6,20 @@
 #include <string>
 #include <string_view>
 
-enum class LogLevel { Info, Warning, Error };
+enum class LogLevel { Detail, Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text);
+void ShowDetails(bool on);                  // on standard error; the log file has them anyway
 void OpenLogFile(const std::string& file);  // until then only standard error is written
 int LogCount(LogLevel level);               // since the start, or since ResetLogCounts
 void ResetLogCounts();
 void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);  // tests look for expected lines
 
+// For those who look into the game's inner life.
+template <class... A>
+void LogDetail(fmt::format_string<A...> form, A&&... args) {
+  WriteLog(LogLevel::Detail, fmt::format(form, std::forward<A>(args)...));
+}
 template <class... A>
 void LogInfo(fmt::format_string<A...> form, A&&... args) {
   WriteLog(LogLevel::Info, fmt::format(form, std::forward<A>(args)...));

@@ -1,7 +1,9 @@
 #include "engine/data/store.h"
 
 #include <fmt/format.h>
+#include <sys/file.h>
 
+#include <cerrno>
 #include <chrono>
 #include <filesystem>
 #include <future>
@@ -17,6 +19,7 @@ struct Save {
   std::map<std::string, Json, std::less<>> values;
   bool changed = false, wanted = false;  // wanted: to be written after this frame
   std::future<bool> writing;             // beside the game
+  std::unique_ptr<std::FILE, int (*)(std::FILE*)> lock{nullptr, std::fclose};
 };
 Save s_save;
 
@@ -34,6 +37,17 @@ void BeginWriting() {
   const Json json = std::vector<Json::Member>(s_save.values.begin(), s_save.values.end());
   s_save.writing =
       std::async(std::launch::async, WriteFile, s_save.file, json.dump(2, ' ', false, Json::error_handler_t::replace));
+}
+
+// The system frees the lock however the game ends. Where none can be made, as in a read-only folder, the game does
+// without.
+void LockBeside(const std::string& file) {
+  std::error_code error;
+  std::filesystem::create_directories(std::filesystem::path(file).parent_path(), error);
+  s_save.lock.reset(std::fopen((file + ".lock").c_str(), "ae"));
+  if (!s_save.lock || flock(fileno(s_save.lock.get()), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  s_save.lock.reset();
+  throw SaveInUse(fmt::format("The game is already running with this save ({}).", file));
 }
 
 template <class T>
@@ -126,9 +140,11 @@ void Close() {
 
 void Open(const std::string& file) {
   Close();
+  if (file.empty()) return;
+  LockBeside(file);
   s_save.file = file;
   std::error_code error;
-  if (file.empty() || !std::filesystem::exists(file, error)) return;
+  if (!std::filesystem::exists(file, error)) return;
   const auto text = ReadFile(file);
   if (text && TakeValues(*text)) return;
   s_save.changed = true;

@@ -1,7 +1,12 @@
 #pragma once
 // The settings store: small values by key, kept in the player's save file.
+#include <stdexcept>
 #include <string>
 #include <string_view>
+
+struct SaveInUse : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
 
 namespace Store {
 int GetInt(std::string_view key, int fallback = 0);
@@ -15,8 +20,9 @@ void Delete(std::string_view key);
 void DeleteAll();
 void Flush();  // writes to the file beside the game, once for all flushes of a frame; also done when the game ends
 
-void Open(const std::string& file);  // a file that can't be read counts as empty and is kept beside it
-void OpenInMemory();                 // for tests
-void Advance();                      // every frame
-void Close();                        // saves what has changed, and waits for it
+// A file that can't be read counts as empty and is kept beside it. Throws SaveInUse while another game has it open.
+void Open(const std::string& file);
+void OpenInMemory();  // for tests
+void Advance();       // every frame
+void Close();         // saves what has changed, and waits for it
 }  // namespace Store

@@ -71,13 +71,8 @@ std::vector<Drawn> LooksInView(const Bounds& view) {
 std::unique_ptr<ScreenTarget> s_target;
 
 void DrawFrame() {
-  Window::BeginFrame();
   const Camera* camera = Camera::Current();
-  Color back = camera ? camera->background : Color{0, 0, 0, 1};
-  auto byte = [](float v) { return static_cast<Uint8>(Clamp01(v) * 255); };
-  SDL_RenderSetClipRect(Window::Renderer(), nullptr);
-  SDL_SetRenderDrawColor(Window::Renderer(), byte(back.r), byte(back.g), byte(back.b), 255);
-  SDL_RenderClear(Window::Renderer());
+  Window::BeginFrame(camera ? camera->background : Color{0, 0, 0, 1});
 
   Painter world(*s_target, View::Current().ToScreen());
   for (const Drawn& drawn : LooksInView(View::Current().Box())) {

@@ -44,6 +44,7 @@ class BatchTarget final : public ScreenTarget {
     if (m_indices.empty()) return;
     SDL_Rect clip = m_clip ? Pixels(*m_clip) : SDL_Rect{};
     SDL_RenderSetClipRect(Window::Renderer(), m_clip ? &clip : nullptr);
+    SDL_SetRenderDrawBlendMode(Window::Renderer(), SDL_BLENDMODE_BLEND);  // for what has no sheet
     SDL_RenderGeometry(Window::Renderer(), m_sheet ? m_sheet->Get() : nullptr, m_corners.data(),
                        static_cast<int>(m_corners.size()), m_indices.data(), static_cast<int>(m_indices.size()));
     m_corners.clear();

@@ -37,13 +37,13 @@ struct LoggedSocialKit : SocialKit {
     CallLater(done);
   }
   void Activate() override {}
-  void Log(const std::string& event, std::optional<float>, const TextMap&) override { LogInfo("Social - {}", event); }
+  void Log(const std::string& event, std::optional<float>, const TextMap&) override { LogDetail("Social - {}", event); }
 };
 
 struct LoggedCrashReporter : CrashReporter {
-  void Log(const std::string& line) override { LogInfo("Crash report - {}", line); }
+  void Log(const std::string& line) override { LogDetail("Crash report - {}", line); }
   void SetKey(const std::string& key, const std::string& value) override {
-    LogInfo("Crash report - {}: {}", key, value);
+    LogDetail("Crash report - {}: {}", key, value);
   }
   void SetUserId(const std::string&) override {}
 };
