@@ -67,8 +67,8 @@ void FigureView::MakePose(float seconds) {
 // From each part's space to the figure's.
 std::vector<Affine> FigureView::Places() const {
   const auto& parts = Data().parts;
-  Vec2 scale = object->Scale();
-  float upright = object->Rotation() * ((scale.x * scale.y < 0) != flipX ? 1 : -1);
+  Object::Pose pose = object->DrawnPose();
+  float upright = pose.rotation * (pose.Mirrored() != flipX ? 1 : -1);
 
   std::vector<Affine> places(parts.size());
   for (std::size_t i = 0; i < std::min(parts.size(), m_pose.size()); i++) {
@@ -132,5 +132,5 @@ Vec2 FigureView::BonePosition(std::string_view part) const {
     LogWarning("Figure {} ({}) has no part \"{}\"", figure.Address(), object->name, part);
     return object->Position();
   }
-  return (Affine::Of(object) * ToObject() * Places()[index]).origin;
+  return object->ToWorld((ToObject() * Places()[index]).origin);
 }

@@ -26,7 +26,7 @@ void TellAll(Hook hook, std::string_view name, const std::function<void(Componen
 
 void RunOneStep(bool solve) {
   SceneModule::RunStarted();
-  ClockModule::BeginStep();
+  ClockModule::BeginStep(kPhysicsStep);
   PhysicsModule::WritePoses();
   SceneModule::RunPhysicsStep();
   SceneModule::RunStarted();  // what the hooks made may be touched by this very solve
@@ -42,7 +42,7 @@ void SolveWholeFrame() {
   SceneModule::RunStarted();
   PhysicsModule::WritePoses();
   PhysicsModule::Solve(Time::Delta());
-  ClockModule::BeginStep();
+  ClockModule::BeginStep(Time::Delta());
   PhysicsModule::DeliverContacts();
   ClockModule::EndStep();
 }
@@ -115,6 +115,7 @@ void App::RunPhysics() {
     RunOneStep(!PhysicsModule::SolvedPerFrame());
   }
   if (PhysicsModule::SolvedPerFrame() && Time::Delta() > 0) SolveWholeFrame();
+  SceneModule::DrawBetweenSteps(PhysicsModule::SolvedPerFrame() ? 1 : m_unsolved / kPhysicsStep);
 }
 
 // Waits for the window's focus. The picture stays up to date, as what covers it may go.

@@ -20,7 +20,7 @@ struct {
   double game = 0, real = 0;
   float delta = 0, realDelta = 0;
   int frames = 0, steps = 0;
-  bool inStep = false;
+  float step = 0;  // its length, while one runs
 } s_clock;
 
 std::vector<std::shared_ptr<HoldState>> s_holds;
@@ -49,11 +49,11 @@ void BeginFrame(float realSeconds) {
   s_clock.game += s_clock.delta;
 }
 
-void BeginStep() {
+void BeginStep(float seconds) {
   ++s_clock.steps;
-  s_clock.inStep = true;
+  s_clock.step = seconds;
 }
-void EndStep() { s_clock.inStep = false; }
+void EndStep() { s_clock.step = 0; }
 int StepCount() { return s_clock.steps; }
 double GameSeconds() { return s_clock.game; }
 
@@ -64,7 +64,7 @@ void EndHolds(const Component* holder) {
 
 namespace Time {
 float Now() { return float(s_clock.game); }
-float Delta() { return s_clock.inStep ? kPhysicsStep : s_clock.delta; }
+float Delta() { return s_clock.step > 0 ? s_clock.step : s_clock.delta; }
 double RealNow() { return s_clock.real; }
 float RealDelta() { return s_clock.realDelta; }
 int FrameCount() { return s_clock.frames; }

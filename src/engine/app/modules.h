@@ -8,7 +8,7 @@
 namespace ClockModule {
 void Reset();
 void BeginFrame(float realSeconds);  // sets both frame times; game time is 0 while held
-void BeginStep();                    // Time::Delta reads as the step's length until EndStep
+void BeginStep(float seconds);       // Time::Delta reads as that until EndStep
 void EndStep();
 int StepCount();
 double GameSeconds();                    // Time::Now in full precision
@@ -16,10 +16,11 @@ void EndHolds(const Component* holder);  // when it was disabled or destroyed
 }  // namespace ClockModule
 
 namespace SceneModule {
-void Reset();           // destroys everything, kept objects too
-void DeliverObjects();  // those of InstantiateLater
-void RunStarted();      // pending Started hooks
-void RunPhysicsStep();  // PhysicsStep hooks
+void Reset();                        // destroys everything, kept objects too
+void DeliverObjects();               // those of InstantiateLater
+void RunStarted();                   // pending Started hooks
+void RunPhysicsStep();               // PhysicsStep hooks
+void DrawBetweenSteps(float share);  // how far through the latest solve bodies are drawn; 1 is their true pose
 void RunFrame();
 void RunLateFrame();
 void RunDestroys();  // delayed ones that fell due are doomed, doomed ones are freed

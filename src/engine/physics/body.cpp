@@ -10,6 +10,7 @@ COMPONENT(Body, PhysicsPart) {
   builder.Property("gravityScale", &Body::GravityScale, &Body::SetGravityScale);
   builder.Property("linearDamping", &Body::LinearDamping, &Body::SetLinearDamping);
   builder.Property("angularDamping", &Body::AngularDamping, &Body::SetAngularDamping);
+  builder.Property("bullet", &Body::IsBullet, &Body::SetBullet);
   builder.Property("constraints", &Body::Frozen, &Body::Freeze);
   builder.Property("simulated", &Body::Simulated, &Body::SetSimulated);
   builder.Property("velocity", &Body::Velocity, &Body::SetVelocity);
@@ -87,6 +88,11 @@ void Body::SetDamping(float linear, float angular) {
   m_live->box->SetAngularDamping(m_angularDamping);
 }
 
+void Body::SetBullet(bool bullet) {
+  m_bullet = bullet;
+  if (m_live) m_live->box->SetBullet(bullet);
+}
+
 void Body::Freeze(Constraints constraints) {
   if (constraints == m_constraints) return;
   m_constraints = constraints;
@@ -139,6 +145,14 @@ std::vector<Collision> Body::Contacts() const {
       if (pair->touching && pair->solid)
         contacts.push_back(CollisionSeenBy(own->owner, (pair->a == own ? pair->b : pair->a)->owner));
   return contacts;
+}
+
+bool Body::Touches(const Collider* other) const {
+  if (!m_live || !m_simulated) return false;
+  for (const LiveCollider* own : m_live->colliders)
+    for (const Pair* pair : own->pairs)
+      if (pair->touching && &pair->Other(own)->owner == other) return true;
+  return false;
 }
 
 Vec2 Gravity() { return FromBox(Physics().box.GetGravity()); }

@@ -28,6 +28,8 @@ class Body : public PhysicsPart {
   void SetDamping(float linear, float angular);
   void SetLinearDamping(float damping) { SetDamping(damping, m_angularDamping); }
   void SetAngularDamping(float damping) { SetDamping(m_linearDamping, damping); }
+  bool IsBullet() const { return m_bullet; }  // never sinks into another moving body for a step, however fast it is
+  void SetBullet(bool bullet);
   Constraints Frozen() const { return m_constraints; }
   void Freeze(Constraints constraints);
 
@@ -45,7 +47,8 @@ class Body : public PhysicsPart {
   void AddImpulse(Vec2 impulse);  // acts at once
   void AddTorque(float torque);   // one step; positive turns counter-clockwise
 
-  std::vector<Collision> Contacts() const;  // the current solid ones
+  std::vector<Collision> Contacts() const;    // the current solid ones
+  bool Touches(const Collider* other) const;  // since the latest solve; triggers too
 
   void Enabled() override;
   void Disabled() override;
@@ -60,7 +63,7 @@ class Body : public PhysicsPart {
   BodyType m_type = BodyType::Dynamic;
   Constraints m_constraints = Constraints::None;
   float m_mass = 1, m_gravityScale = 1, m_linearDamping = 0, m_angularDamping = 0.05f;
-  bool m_simulated = true;
+  bool m_simulated = true, m_bullet = false;
   Vec2 m_velocity;  // these two while it isn't in the world
   float m_angularVelocity = 0;
   std::unique_ptr<struct LiveBody> m_live;

@@ -65,7 +65,8 @@ class Joint : public Component {
 
 class HingeJoint : public Joint {
  public:
-  void SetLimits(float from, float to) { SetLimitPair({from, to}); }  // degrees, in any order
+  // Degrees counter-clockwise from where it hangs at first, in any order.
+  void SetLimits(float from, float to) { SetLimitPair({from, to}); }
   Vec2 LimitPair() const { return m_limits; }
   void SetLimitPair(Vec2 limits);
   bool UsesLimits() const { return m_useLimits; }

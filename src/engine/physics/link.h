@@ -22,4 +22,7 @@ namespace SceneLink {
 const std::vector<PhysicsPart*>& PhysicsParts(const Object* object);  // in the order of its components
 // Writes a world pose that comes from the solver: like SetPosition and SetRotation, but nobody hears PlaceWritten.
 void PlaceFromPhysics(Object* object, Vec2 position, float degrees);
+// Until the next solve the object is drawn on its way from there to where it is now.
+void CameFrom(Object* object, Vec2 position, float degrees);
+void BeginWays();  // of a new solve
 }  // namespace SceneLink

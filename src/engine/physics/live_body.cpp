@@ -51,6 +51,7 @@ LiveBody::LiveBody(Body& owner) : owner(owner), object(*owner.object) {
   def.linearDamping = owner.m_linearDamping;
   def.angularDamping = owner.m_angularDamping;
   def.gravityScale = owner.m_gravityScale;
+  def.bullet = owner.m_bullet;
   def.enabled = owner.m_simulated;
   box = Physics().box.CreateBody(&def);
   if (!Static()) Physics().movers.push_back(this);

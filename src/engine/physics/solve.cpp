@@ -1,5 +1,8 @@
 // One solve: what game code wrote goes into Box2D, and the poses that come out go back to the objects.
 #include "engine/physics/solve.h"
+
+#include <ranges>
+
 #include "engine/app/modules.h"
 #include "engine/app/time.h"
 #include "engine/physics/box_events.h"
@@ -23,22 +26,23 @@ void ApplyPushes() {
 
 // A kinematic body below a moving one goes along with it, and drags what lies on it.
 void CarryVelocity(LiveBody& body) {
-  if (body.owner.Type() != BodyType::Kinematic || body.target) return;
+  if (body.owner.Type() != BodyType::Kinematic) return;
   const b2Body& carrier = *body.carrier->box;
   b2Vec2 drag = carrier.GetLinearVelocityFromWorldPoint(body.box->GetPosition());
   float turn = carrier.GetAngularVelocity();
   if (drag == b2Vec2_zero && turn == 0) return;
-  body.box->SetLinearVelocity(body.ownVelocity + drag);
-  body.box->SetAngularVelocity(body.ownTurn + turn);
+  body.box->SetLinearVelocity(body.box->GetLinearVelocity() + drag);
+  body.box->SetAngularVelocity(body.box->GetAngularVelocity() + turn);
 }
 
 void KeepOwnMotion(LiveBody& body) {
+  body.heldPosition = body.box->GetPosition();
+  body.heldAngle = body.box->GetAngle() * kDegrees;
   body.ownVelocity = body.box->GetLinearVelocity();
   body.ownTurn = body.box->GetAngularVelocity();
 }
 
 void StartGuided(LiveBody& body, float seconds) {
-  body.heldPosition = body.box->GetPosition();
   if (body.target) body.box->SetLinearVelocity((1 / seconds) * (ToBox(*body.target) - body.heldPosition));
   if (body.targetAngle) {
     float turn = DeltaAngle(body.box->GetAngle() * kDegrees, *body.targetAngle) / kDegrees;
@@ -50,10 +54,12 @@ void StartGuided(LiveBody& body, float seconds) {
   }
 }
 
-// Exactly there, whatever the solver made of it.
+// Exactly there, whatever the solver made of it. What is carried has made its own way only: its carrier is still to
+// come.
 void EndGuided(LiveBody& body) {
-  b2Vec2 at = body.box->GetPosition(), wanted = at;
-  float angle = body.box->GetAngle() * kDegrees;
+  bool carried = body.carrier && body.owner.Type() == BodyType::Kinematic;
+  b2Vec2 at = carried ? body.heldPosition : body.box->GetPosition(), wanted = at;
+  float angle = carried ? body.heldAngle : body.box->GetAngle() * kDegrees;
   if (body.target) {
     wanted = ToBox(*body.target);
     body.box->SetLinearVelocity(body.ownVelocity);
@@ -71,24 +77,31 @@ void EndGuided(LiveBody& body) {
   body.targetAngle.reset();
   body.guided = body.FreezesPlace();
   body.Place(FromBox(wanted), angle);
+  if (carried) body.Show();
 }
 
 void ShowMoved(float seconds) {
   PhysicsWorld& world = Physics();
   world.moved.clear();
+  SceneLink::BeginWays();
   for (LiveBody* body : world.movers) {
     bool awake = body->box->IsAwake() && body->box->IsEnabled();
     if (!awake && !body->wasAwake) continue;
     body->wasAwake = awake;
     body->movedAt = world.solve;
     world.moved.push_back(body);
-    if (!body->carrier) body->Show();
+    if (body->carrier) continue;
+    Vec2 from = body->object.Position();
+    float degrees = body->object.Rotation();
+    body->Show();
+    SceneLink::CameFrom(&body->object, from, degrees);
   }
   for (LiveBody* body : world.nested) {
     if (body->Dynamic() && body->owner.Simulated())
       body->Show();  // rides by friction alone: it stays where the solver left it
     else
       body->GoAlong(seconds);
+    SceneLink::CameFrom(&body->object, FromBox(body->heldPosition), body->heldAngle);
   }
 }
 }  // namespace
@@ -119,8 +132,10 @@ void Solve(float seconds) {
   for (LiveBody* body : guided) StartGuided(*body, seconds);
   for (LiveBody* body : world.nested) CarryVelocity(*body);
   world.box.Step(seconds, kVelocityRounds, kPositionRounds);
+  for (LiveBody* body : world.nested | std::views::reverse)  // each before what carries it
+    if (body->guided) EndGuided(*body);
   for (LiveBody* body : guided) {
-    EndGuided(*body);
+    if (!body->carrier) EndGuided(*body);
     if (body->guided) world.guided.push_back(body);
   }
 

@@ -67,7 +67,7 @@ struct LiveBody {
   std::optional<Vec2> target;
   std::optional<float> targetAngle;
   b2Vec2 ownVelocity{0, 0}, heldPosition{0, 0};  // during a solve that guides or carries it
-  float ownTurn = 0;
+  float ownTurn = 0, heldAngle = 0;
 };
 
 // Two colliders that touch, or whose shapes touch in Box2D.

@@ -47,9 +47,10 @@ void LevelDarkness::Draw(const Painter& own) {
   Bounds view = View::Current().Box();
   std::vector<Lamp> lamps;
   for (PointLight* light : FindAll<PointLight>()) {
-    Vec2 place = light->object->Position();
+    Object::Pose pose = light->object->DrawnPose();
+    Vec2 place = pose.position;
     if (light->SwitchedOn() && Bounds{place, Vec2(1, 1) * light->outerRadius}.Overlaps(view))
-      lamps.push_back({place, light->object->Up(), *light});
+      lamps.push_back({place, pose.Turn({0, 1}), *light});
   }
 
   int columns = static_cast<int>(std::ceil(kRows * view.half.x / view.half.y));

@@ -24,7 +24,7 @@ struct Affine {
   Bounds operator()(const Bounds& box) const;   // the upright box around the carried one
   Affine operator*(const Affine& inner) const;  // first `inner`, then this
   static Affine Pose(Vec2 position, float degrees = 0, Vec2 scale = {1, 1});
-  static Affine Of(const Object* object);  // from its space to the world
+  static Affine Of(const Object* object);  // from its space to the world, as it is drawn
 };
 
 struct Corner {

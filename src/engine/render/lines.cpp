@@ -23,14 +23,14 @@ void LineView::Draw(const Painter& painter) {
 }
 
 void TrailView::LateFrame() {
-  Vec2 place = object->Position();
+  Vec2 place = object->DrawnPosition();
   std::erase_if(m_steps, [this](const Step& step) { return step.time < Time::Now() - seconds; });
   if (m_steps.empty() || Distance(m_steps.back().place, place) > startWidth / 8)
     m_steps.push_back({place, Time::Now()});
 }
 
 Bounds TrailView::WorldBounds() const {
-  std::vector<Vec2> places{object->Position()};
+  std::vector<Vec2> places{object->DrawnPosition()};
   for (const Step& step : m_steps) places.push_back(step.place);
   return Wider(Bounds::Around(places), startWidth);
 }
@@ -42,7 +42,7 @@ void TrailView::Draw(const Painter& painter) {
     band.push_back({place, Lerp(startWidth, endWidth, gone), Color().WithAlpha(1 - gone)});
   };
   for (const Step& step : m_steps) add(step.place, Time::Now() - step.time);
-  if (!m_steps.empty() && !(m_steps.back().place == object->Position())) add(object->Position(), 0);
+  if (!m_steps.empty() && !(m_steps.back().place == object->DrawnPosition())) add(object->DrawnPosition(), 0);
   DrawPieces(painter.InWorld(), SoftStroke(), MakeRibbon(band, {}));
 }
 

@@ -59,8 +59,8 @@ Affine Affine::Pose(Vec2 position, float degrees, Vec2 scale) {
 }
 
 Affine Affine::Of(const Object* object) {
-  Vec2 scale = object->Scale();
-  return {object->Right() * scale.x, object->Up() * scale.y, object->Position()};
+  Object::Pose pose = object->DrawnPose();
+  return {pose.right * pose.scale.x, Vec2(-pose.right.y, pose.right.x) * pose.scale.y, pose.position};
 }
 
 Painter Painter::At(const Affine& inner) const {

@@ -56,8 +56,8 @@ class Rig {
   }
 
   static View ViewOf(const VirtualCamera& camera) {
-    if (camera.follow) camera.object->SetPosition(Vec2(camera.follow->Position()) + camera.followOffset);
-    View view{camera.object->Position(), 0, camera.size};
+    if (camera.follow) camera.object->SetPosition(Vec2(camera.follow->DrawnPosition()) + camera.followOffset);
+    View view{camera.object->DrawnPosition(), 0, camera.size};
     const PolygonCollider* border = camera.confined ? camera.confiner.Get() : nullptr;
     if (!border || border->Paths().empty()) return view;
     std::vector<Vec2> outline = border->Paths()[0];

@@ -18,7 +18,7 @@ constexpr std::uint32_t OverriddenHooks() {
 #define HOOK_(name) | Bit(Hook::name, &T::name)
   return 0 EACH(HOOK_, PhysicsStep, Frame, LateFrame, AreaEntered, AreaStayed, AreaLeft, CollisionBegan,
                 CollisionStayed, CollisionEnded, PointerDown, PointerUp, PointerIn, PointerOut, Tapped, Seen, Unseen,
-                AppPaused, AppQuit, Attached, ChildrenChanged);
+                AppPaused, AppQuit, Attached, ChildrenChanged, Leaving);
 #undef HOOK_
 }
 

@@ -33,6 +33,7 @@ enum class Hook : std::uint32_t {
   AppQuit = 1 << 17,
   Attached = 1 << 18,
   ChildrenChanged = 1 << 19,
+  Leaving = 1 << 20,
 };
 
 class ClassInfo {

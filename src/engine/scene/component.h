@@ -25,9 +25,12 @@ class Component : public Tracked {
   Object* const object;  // already there in constructors
 
   // --- Life ---
-  virtual void Created() {}    // once, when first active; the whole template is built and linked by then
-  virtual void Enabled() {}    // with every activation
-  virtual void Started() {}    // once, after all Created of the level, before the first Frame or contact
+  virtual void Created() {}  // once, when first active; the whole template is built and linked by then
+  virtual void Enabled() {}  // with every activation
+  virtual void Started() {}  // once, after all Created of the level, before the first Frame or contact
+  // Inside the call that deactivates or destroys it, before anything below is touched: give back here what the object
+  // holds but doesn't own, such as a ball that rides on it. Not when the whole scene goes.
+  virtual void Leaving() {}
   virtual void Disabled() {}   // with every deactivation, and before Destroyed
   virtual void Destroyed() {}  // at the end of the frame of the destroy call
 
@@ -103,6 +106,7 @@ class Component : public Tracked {
   bool m_on = true;
   bool m_ranTasks = false;  // spares all others the search for theirs
   bool m_created = false, m_enabled = false, m_started = false, m_startPending = false;
+  bool m_leaving = false;  // its hook of that name runs
 };
 
 // --- Look-ups on an object ---

@@ -46,6 +46,7 @@ void Object::SetParent(Object* parent, Keep keep) {
     SetLocalScale({above.scale.x == 0 ? world.scale.x : world.scale.x / above.scale.x,
                    above.scale.y == 0 ? world.scale.y : world.scale.y / above.scale.y});
   }
+  m_way = {};
   PoseChanged();
   SceneState::Get().ParentChanged(*this, former, keep);
 }

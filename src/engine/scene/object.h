@@ -18,6 +18,7 @@ class Object;
 namespace SceneLink {
 const std::vector<PhysicsPart*>& PhysicsParts(const Object* object);
 void PlaceFromPhysics(Object* object, Vec2 position, float degrees);
+void CameFrom(Object* object, Vec2 position, float degrees);
 }  // namespace SceneLink
 
 enum class Keep { World, Local };  // what stays the same when an object gets a new parent
@@ -88,17 +89,8 @@ class Object final : public Tracked {
   Vec2 ToLocal(Vec2 world) const { return ToLocal(Vec3(world, Position().z)); }
   void RotateAround(Vec2 center, float degrees);
 
- private:
-  friend class SceneState;  // runs the objects
-  friend class TreeCopy;
-  friend class Template;
-  friend const std::vector<PhysicsPart*>& SceneLink::PhysicsParts(const Object*);
-  friend void SceneLink::PlaceFromPhysics(Object*, Vec2, float);
-  friend unsigned PoseVersion(const Object&);  // these are for the other parts of the engine, see internal.h
-  friend int PlaceInHierarchy(const Object&);
-  friend const std::vector<Object*>& ChildrenOf(const Object&);
-  friend const std::vector<Component*>& ComponentsOf(const Object&);
-
+  // --- As it is seen: moving bodies are drawn between their last two physics steps, with all that hangs below them.
+  // What follows something on screen (cameras, trails, marks) uses these; the rules of the game use Position. ---
   struct Pose {
     Vec3 position;
     float rotation = 0;
@@ -108,6 +100,29 @@ class Object final : public Tracked {
     Vec2 Turn(Vec2 v) const { return {v.x * right.x - v.y * right.y, v.x * right.y + v.y * right.x}; }
     Vec2 TurnBack(Vec2 v) const { return {v.x * right.x + v.y * right.y, v.y * right.x - v.x * right.y}; }
     bool Mirrored() const { return (scale.x < 0) != (scale.y < 0); }
+  };
+  Pose DrawnPose() const;
+  Vec3 DrawnPosition() const { return DrawnPose().position; }
+  void SetDrawnPosition(const Vec3& position) { SetPosition(position + Position() - DrawnPosition()); }
+
+ private:
+  friend class SceneState;  // runs the objects
+  friend class TreeCopy;
+  friend class Template;
+  friend const std::vector<PhysicsPart*>& SceneLink::PhysicsParts(const Object*);
+  friend void SceneLink::PlaceFromPhysics(Object*, Vec2, float);
+  friend void SceneLink::CameFrom(Object*, Vec2, float);
+  friend unsigned PoseVersion(const Object&);  // these are for the other parts of the engine, see internal.h
+  friend int PlaceInHierarchy(const Object&);
+  friend const std::vector<Object*>& ChildrenOf(const Object&);
+  friend const std::vector<Component*>& ComponentsOf(const Object&);
+
+  struct Way {           // back to where it stood before a solve; good until it is placed anew
+    unsigned solve = 0;  // none yet
+    Vec2 back;           // in the world
+    float turnBack = 0;
+    Vec2 position;  // local, at its end
+    float rotation = 0;
   };
 
   explicit Object(std::string name);
@@ -134,6 +149,8 @@ class Object final : public Tracked {
   float m_rotation = 0;
   Vec2 m_scale{1, 1};
   mutable Pose m_pose;
+  mutable const Object* m_mover = nullptr;  // it or the nearest above that a solve has moved; as old as the pose
+  Way m_way;
   mutable unsigned m_poseVersion = 0;
   mutable bool m_poseStale = true;  // then so are those of all descendants
   mutable bool m_poseTold = false;  // physics knows, also of all descendants, until somebody reads the pose

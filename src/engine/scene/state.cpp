@@ -72,12 +72,16 @@ void SceneState::Register(Component& component) {
 // --- Activity ---
 
 void SceneState::UpdateActivity(Object& top) {
-  bool active = top.m_active && top.m_parent->m_activeHere;
-  if (active == top.m_activeHere || top.Doomed()) return;
+  auto settled = [&] { return top.Doomed() || top.m_activeHere == (top.m_active && top.m_parent->m_activeHere); };
+  if (settled()) return;
+  bool active = !top.m_activeHere;
+  if (!active) TellLeaving(top);
+  if (settled()) return;  // one of the hooks saw to it
 
   std::vector<Component*> concerned;
   auto mark = [&](auto& self, Object& object) -> void {
     object.m_activeHere = active;
+    object.m_way = {};
     concerned.insert(concerned.end(), object.m_components.begin(), object.m_components.end());
     for (Object* child : object.m_children)
       if (child->m_active) self(self, *child);
@@ -87,6 +91,25 @@ void SceneState::UpdateActivity(Object& top) {
   if (active) return Wake(concerned);
   for (Component* component : concerned)
     if (!component->object->m_activeHere) Disable(*component);
+}
+
+void SceneState::TellLeaving(Object& top) {
+  if (m_leaving || !top.m_activeHere) return;
+  std::vector<Component*> holders;
+  auto collect = [&](auto& self, const Object& object) -> void {
+    for (Component* component : object.m_components)
+      if (component->Class().Has(Hook::Leaving)) holders.push_back(component);
+    for (const Object* child : object.m_children) self(self, *child);
+  };
+  collect(collect, top);
+  for (Component* holder : holders) TellLeaving(*holder);
+}
+
+void SceneState::TellLeaving(Component& component) {
+  if (!component.m_enabled || component.Doomed() || component.m_leaving) return;
+  component.m_leaving = true;
+  RunGuarded(component, "Leaving", [](Component& c) { c.Leaving(); });
+  component.m_leaving = false;
 }
 
 void SceneState::ParentChanged(Object& top, Object& former, Keep kept) {
@@ -193,6 +216,8 @@ void SceneState::KeepObject(Object& object) {
 
 void SceneState::Doom(Object& top) {
   if (top.Doomed() || !top.m_running) return;
+  TellLeaving(top);
+  if (top.Doomed()) return;
   std::erase(top.m_parent->m_children, &top);
   NoteNewOrder();
   TellChildrenChanged(*top.m_parent);
@@ -207,6 +232,7 @@ void SceneState::Doom(Object& top) {
 }
 
 void SceneState::Doom(Component& component) {
+  if (component.Class().Has(Hook::Leaving)) TellLeaving(component);
   if (component.Doomed()) return;
   if (auto* part = As<PhysicsPart>(&component)) {
     part->DestroyCalled();

@@ -62,6 +62,8 @@ class SceneState {
   SceneState();
   void Enable(Component& component);
   void Disable(Component& component);
+  void TellLeaving(Object& top);
+  void TellLeaving(Component& component);
   void ListHooks(Component& component);
   void DoomOverdue();
   void RunDestroyed();

@@ -1,19 +1,25 @@
 // Where objects stand. Poses in the world are worked out when somebody asks and kept until an ancestor moves.
+#include "engine/app/modules.h"
 #include "engine/physics/link.h"
 #include "engine/scene/object.h"
 
 namespace {
+unsigned s_solve = 1;
+float s_share = 1;  // of the way through the latest solve
+
 float Divided(float value, float scale, float otherwise) { return scale == 0 ? otherwise : value / scale; }
 }  // namespace
 
 void Object::UpdateWorldPose() const {
   m_poseStale = m_poseTold = false;
   ++m_poseVersion;
+  m_mover = m_way.solve ? this : nullptr;
   if (!m_parent) {
     m_pose = {m_position, WrapAngle(m_rotation), m_scale, FromAngle(m_rotation)};
     return;
   }
   const Pose& parent = m_parent->WorldPose();
+  if (!m_mover) m_mover = m_parent->m_mover;
   m_pose.position = parent.position + Vec3(parent.Turn(Vec2(m_position) * parent.scale), m_position.z);
   m_pose.scale = parent.scale * m_scale;
   if (m_rotation == 0) {
@@ -85,6 +91,36 @@ void SceneLink::PlaceFromPhysics(Object* object, Vec2 position, float degrees) {
   object->m_position = local;
   object->m_rotation = turn;
   object->PoseChanged(false);
+}
+
+void SceneLink::BeginWays() { ++s_solve; }
+
+void SceneLink::CameFrom(Object* object, Vec2 position, float degrees) {
+  if (object->m_way.solve == 0) object->PoseChanged(false);  // all below learn whom they move with
+  const Object::Pose& now = object->WorldPose();
+  object->m_way = {s_solve, position - Vec2(now.position), DeltaAngle(now.rotation, degrees), Vec2(object->m_position),
+                   object->m_rotation};
+}
+
+void SceneModule::DrawBetweenSteps(float share) { s_share = Clamp01(share); }
+
+Object::Pose Object::DrawnPose() const {
+  Pose pose = WorldPose();
+  const Object* mover = s_share < 1 ? m_mover : nullptr;
+  while (mover && !(mover->m_way.solve == s_solve && mover->m_way.position == Vec2(mover->m_position)))
+    mover = mover->m_parent->m_mover;
+  if (!mover) return pose;
+
+  const Way& way = mover->m_way;
+  Vec2 center = mover->m_pose.position, arm = Vec2(pose.position) - center;
+  if (way.turnBack != 0 && way.rotation == mover->m_rotation) {
+    float turn = way.turnBack * (1 - s_share);
+    arm = Rotated(arm, turn);
+    pose.right = Rotated(pose.right, turn);
+    pose.rotation = WrapAngle(pose.rotation + turn);
+  }
+  pose.position = Vec3(center + way.back * (1 - s_share) + arm, pose.position.z);
+  return pose;
 }
 
 Vec3 Object::ToWorld(const Vec3& local) const {

@@ -28,6 +28,10 @@ void PlatformCatcher::PhysicsStep() {
   });
 }
 
+void PlatformCatcher::Leaving() {
+  for (const CatchObject& rider : std::exchange(m_objects, {})) GiveBack(rider);
+}
+
 void PlatformCatcher::Catch(const Hit& hit) {
   if (Dot(hit.normal, {0, -1}) <= kStanding) return;  // beside it: no longer marked, so it is let go
   auto* parent = hit.body->object->Parent();

@@ -11,6 +11,7 @@ class PlatformCatcher : public Component {
 
   void Created() override { m_collider = Get<Collider>(); }
   void PhysicsStep() override;
+  void Leaving() override;
 
  private:
   struct CatchObject {

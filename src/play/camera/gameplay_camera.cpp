@@ -58,7 +58,7 @@ void GameplayCamera::LateFrame() {
 }
 
 void GameplayCamera::UpdateCameraFollowTargetPosition() {
-  Vec2 player = m_player->Position();
+  Vec2 player = m_player->DrawnPosition();
   if (player.y < m_targetY || player.y - m_targetY >= m_maxForceUpdateY) m_targetY = player.y;
   float smoothTime = m_smoothTime * m_camera->size / m_baseSize;  // a wider view follows more slowly
   m_cameraFollowTarget->SetPosition(

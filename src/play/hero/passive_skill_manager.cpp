@@ -82,7 +82,7 @@ void PassiveSkillManager::ShowHideIcon(bool toShow) {
 
 // After everything that moves the ball in a frame.
 void PassiveSkillManager::LateFrame() {
-  if (m_skillIcon) m_skillIcon->SetPosition(object->Position() + m_spineOffset);
+  if (m_skillIcon) m_skillIcon->SetDrawnPosition(object->DrawnPosition() + m_spineOffset);
 }
 
 // A carrier that is drawn as one takes along what belongs to the ball.

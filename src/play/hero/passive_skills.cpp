@@ -30,7 +30,7 @@ void PassiveSkillTrail::Init(BallMovement* player) {
 void PassiveSkillTrail::Frame() {
   if (!m_player) return;
   bool rolls = m_player->isGrounded();
-  if (rolls) object->SetPosition(m_player->object->Position() + Vec3(0, m_offsetY, 0));
+  if (rolls) object->SetDrawnPosition(m_player->object->DrawnPosition() + Vec3(0, m_offsetY, 0));
   if (rolls == m_particle->Playing()) return;
   rolls ? m_particle->Play() : m_particle->Stop();
   if (m_trailRenderer) m_trailRenderer->SwitchOn(rolls);
@@ -59,7 +59,7 @@ void PassiveSkillHeart::Init(BallMovement* player) {
 
 void PassiveSkillHeart::Frame() {
   if (!m_player) return;
-  Vec3 place = m_player->object->Position() + Vec3(static_cast<float>(-index), 1, 0);
+  Vec3 place = m_player->object->DrawnPosition() + Vec3(static_cast<float>(-index), 1, 0);
   object->SetPosition(SmoothDamp(object->Position(), place, velocity, m_smoothTime, Time::Delta()));
 }
 
@@ -91,7 +91,7 @@ void PassiveSkillCrown::Created() {
 }
 
 void PassiveSkillCrown::LateFrame() {
-  if (m_player) object->SetPosition(m_player->object->Position() + Vec3(0, m_offsetY, 0));
+  if (m_player) object->SetDrawnPosition(m_player->object->DrawnPosition() + Vec3(0, m_offsetY, 0));
 }
 
 void PassiveSkillCrown::OnActiveZazEror(bool active, std::string firstKey, std::string secondKey) {
