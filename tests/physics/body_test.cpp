@@ -169,6 +169,28 @@ TEST_F(BodyTest, AKinematicChildAddsItsOwnVelocity) {
 }
 
 // Every kind of collider, over and over: nothing breaks, and what comes back collides again.
+TEST_F(BodyTest, MoveToAndTurnToAddToTheWayOfTheCarrier) {
+  for (BodyType type : {Static, Kinematic}) {
+    SCOPED_TRACE(type == Static ? "anchored" : "under way");
+    Object* ship = Block("ship", {}, {1, 1}, type);
+    Object* lift = Ball("lift", {5, 0}, Kinematic, ship);
+    Object* gear = Ball("gear", {1, 0}, Kinematic, lift);  // guided, and carried by what is guided
+    if (type == Kinematic) ship->Get<Body>()->SetVelocity({1, 0});
+    Steps(1);
+    for (int i = 0; i < 50; ++i) {
+      lift->Get<Body>()->MoveTo(lift->Position() + Vec3(0, 0.02f, 0));
+      gear->Get<Body>()->TurnTo(gear->Rotation() + 1);
+      Steps(1);
+    }
+    EXPECT_NEAR(lift->Position().x - ship->Position().x, 5, 0.01f);
+    EXPECT_NEAR(lift->Position().y, 1, 0.01f);
+    EXPECT_NEAR(gear->Position().y, 1, 0.01f);
+    EXPECT_NEAR(gear->Rotation(), 50, 0.1f);
+    Destroy(ship);
+    Steps(1);
+  }
+}
+
 TEST_F(BodyTest, ScaledToNothingAndBack) {
   const std::pair<const char*, std::function<void(Object*)>> kinds[] = {
       {"circle", [](Object* o) { o->Add<CircleCollider>(); }},

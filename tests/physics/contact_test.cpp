@@ -247,4 +247,35 @@ TEST_F(ContactTest, IgnoredPairsAndLayersThatDontMeetAreSilent) {
     Heard(1);
   }
 }
+
+class StayClock : public Component {
+ public:
+  float seconds = 0;
+  void AreaStayed(Collider*) override { seconds += Time::Delta(); }
+};
+COMPONENT(StayClock, Component) {}
+
+TEST_F(ContactTest, HandlersCountTrueTimeWhenSolvedPerFrame) {
+  SolvePerFrame perFrame;
+  auto* clock = Area("area", {}, {1, 1}, Kinematic)->Add<StayClock>();
+  Ball("ball", {}, Kinematic);
+  for (int perSecond : {60, 30}) {
+    clock->seconds = 0;
+    Steps(2 * perSecond, 1 / static_cast<float>(perSecond));
+    EXPECT_NEAR(clock->seconds, 2, 0.05f) << perSecond;
+  }
+}
+
+TEST_F(ContactTest, ABodyKnowsWhichCollidersItTouches) {
+  Body* ball = Ball("ball", {})->Get<Body>();
+  Object* area = Area("area", {0.5f, 0}, {1, 1});
+  Object* wall = Block("wall", {-1, 0}, {1, 1});
+  Object* far = Block("far", {9, 0}, {1, 1});
+  Steps(1);
+  EXPECT_TRUE(ball->Touches(area->Get<Collider>()));
+  EXPECT_TRUE(ball->Touches(wall->Get<Collider>()));
+  EXPECT_FALSE(ball->Touches(far->Get<Collider>()));
+  Destroy(wall);
+  EXPECT_FALSE(ball->Touches(wall->Get<Collider>()));
+}
 }  // namespace

@@ -119,6 +119,56 @@ TEST_F(BallMovementTest, StopsRollingWhileAPlatformCarriesIt) {
   EXPECT_EQ(Rigid()->Frozen(), Constraints::None);
 }
 
+TEST_F(BallMovementTest, OutlivesThePlatformThatCarriesIt) {
+  for (bool destroyed : {true, false}) {
+    Object* lift = Make(R"({"layer": "ground", "position": [20, 0], "components": [
+      {"class": "Body", "type": "Kinematic"}, {"class": "BoxCollider", "size": [6, 1]},
+      {"class": "PlatformCatcher", "m_rootTransform": "", "m_layerMask": ["player"]}]})");
+    Rigid()->SetPosition({20, 1.1f});
+    RunSeconds(0.5f);
+    ASSERT_EQ(ball->object->Parent(), lift);
+    destroyed ? Destroy(lift) : lift->SetActive(false);
+    Steps(2);
+    ASSERT_EQ(FindFirst<PlayerMovement>(), ball);
+    EXPECT_EQ(ball->object->Parent(), ball->firstParent());
+  }
+}
+
+// A monster with a solid top whose hurting area begins just below.
+class TestTop : public Component {
+ public:
+  int stamps = 0, wounds = 0;
+  void CollisionBegan(const Collision& collision) override {
+    if (collision.object->tag == "Player") ++stamps;
+  }
+};
+COMPONENT(TestTop, Component) {}
+class TestFlank : public Component {
+ public:
+  void AreaEntered(Collider* other) override {
+    if (other->object->tag == "Player") ++object->Parent()->GetInChildren<TestTop>()->wounds;
+  }
+};
+COMPONENT(TestFlank, Component) {}
+
+TEST_F(BallMovementTest, AFastFallOnAMonsterNeverReachesBelowItsTop) {
+  for (int i = 0; i < 60; ++i) {
+    Object* monster = Make(R"({"layer": "monster", "position": [20, 0.5], "components": [
+      {"class": "Body", "constraints": "Rotation"}], "children": [
+      {"position": [0, -0.1], "components": [
+        {"class": "BoxCollider", "size": [1, 0.8], "isTrigger": true}, {"class": "TestFlank"}]},
+      {"components": [{"class": "BoxCollider", "size": [0.9, 1]}, {"class": "TestTop"}]}]})");
+    Rigid()->SetPosition({20, 4 + static_cast<float>(i) * 0.02f});
+    Rigid()->SetVelocity({});
+    auto* top = monster->GetInChildren<TestTop>();
+    for (int step = 0; step < 45 && top->stamps == 0; ++step) Steps(1);
+    EXPECT_EQ(top->stamps, 1) << i;
+    EXPECT_EQ(top->wounds, 0) << i;
+    Destroy(monster);
+    Steps(1);
+  }
+}
+
 TEST_F(BallMovementTest, FloatsUntilItHasLeftTheLastZone) {
   auto* one = NewObject("one")->Add<BoxCollider>();
   auto* two = NewObject("two")->Add<BoxCollider>();

@@ -109,3 +109,39 @@ TEST_F(DestroyTest, KeptObjectsSurviveTheirScene) {
   EXPECT_FALSE(left);
   EXPECT_TRUE(FindObject("main"));
 }
+
+// Holds a child that isn't its own.
+class TestHolder : public Component {
+ public:
+  Ref<Object> held;
+  void Leaving() override {
+    if (held) held->SetParent(nullptr);
+    Destroy(object);  // asked for again from inside
+  }
+};
+COMPONENT(TestHolder, Component) {}
+
+TEST_F(DestroyTest, WhatAnObjectHoldsOutlivesIt) {
+  const std::pair<const char*, std::function<void(Object*)>> ends[] = {
+      {"destroyed", [](Object* holder) { Destroy(holder); }},
+      {"hidden", [](Object* holder) { holder->SetActive(false); }},
+      {"destroyed with its room", [](Object* holder) { Destroy(holder->Parent()); }},
+      {"hidden with its room", [](Object* holder) { holder->Parent()->SetActive(false); }},
+      {"without its component", [](Object* holder) { Destroy(holder->Get<TestHolder>()); }},
+  };
+  for (const auto& [name, end] : ends) {
+    Object* holder = NewObject("holder", NewObject("room"));
+    Ref<Object> ball = NewObject("ball", holder);
+    holder->Add<TestHolder>()->held = ball;
+    end(holder);
+    Steps(1);
+    ASSERT_TRUE(ball) << name;
+    EXPECT_TRUE(ball->ActiveInHierarchy()) << name;
+  }
+  Object* holder = NewObject("holder");
+  Ref<Object> ball = NewObject("ball", holder);
+  holder->Add<TestHolder>()->held = ball;
+  ReplaceScene(Template::Parse("{}", "next"));
+  Steps(1);
+  EXPECT_FALSE(ball) << "stayed behind in the next scene";
+}

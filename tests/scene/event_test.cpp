@@ -68,4 +68,9 @@ TEST_F(EventTest, WhatWasTakenInEnabledLeavesWithDisabled) {
   a->object->SetActive(false);
   scene.event(1);
   EXPECT_EQ(scene.heard, "a1 ");
+
+  a->object->SetActive(true);  // and may be taken again before anybody raised the event
+  scene.event.ListenWhileEnabled(a, &TestListener::Hear);
+  scene.event(2);
+  EXPECT_EQ(scene.heard, "a1 a2 a2 ");
 }

@@ -16,11 +16,12 @@ void EndHolds(const Component* holder);  // when it was disabled or destroyed
 }  // namespace ClockModule
 
 namespace SceneModule {
-void Reset();                        // destroys everything, kept objects too
-void DeliverObjects();               // those of InstantiateLater
-void RunStarted();                   // pending Started hooks
-void RunPhysicsStep();               // PhysicsStep hooks
-void DrawBetweenSteps(float share);  // how far through the latest solve bodies are drawn; 1 is their true pose
+void Reset();           // destroys everything, kept objects too
+void DeliverObjects();  // those of InstantiateLater
+void RunStarted();      // pending Started hooks
+void RunPhysicsStep();  // PhysicsStep hooks
+// How far through the latest solve bodies are drawn; 1 is their true pose.
+void DrawBetweenSteps(float share);
 void RunFrame();
 void RunLateFrame();
 void RunDestroys();  // delayed ones that fell due are doomed, doomed ones are freed

@@ -11,9 +11,8 @@ constexpr float kPhysicsStep = 0.02f;
 constexpr float kLongestFrame = 0.1f;  // the rest of a longer frame is dropped
 
 namespace Time {
-float Now();    // game seconds since the start
-float Delta();  // of this frame; the step's length inside PhysicsStep, the solve's inside contact hooks; 0 while time
-                // is held
+float Now();       // game seconds since the start
+float Delta();     // of this frame; the step's length inside PhysicsStep and contact hooks; 0 while time is held
 double RealNow();  // real seconds since the start
 float RealDelta();
 int FrameCount();

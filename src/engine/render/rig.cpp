@@ -56,7 +56,7 @@ class Rig {
   }
 
   static View ViewOf(const VirtualCamera& camera) {
-    if (camera.follow) camera.object->SetPosition(Vec2(camera.follow->DrawnPosition()) + camera.followOffset);
+    if (camera.follow) camera.object->SetDrawnPosition(Vec2(camera.follow->DrawnPosition()) + camera.followOffset);
     View view{camera.object->DrawnPosition(), 0, camera.size};
     const PolygonCollider* border = camera.confined ? camera.confiner.Get() : nullptr;
     if (!border || border->Paths().empty()) return view;

@@ -25,14 +25,14 @@ class Component : public Tracked {
   Object* const object;  // already there in constructors
 
   // --- Life ---
-  virtual void Created() {}  // once, when first active; the whole template is built and linked by then
-  virtual void Enabled() {}  // with every activation
-  virtual void Started() {}  // once, after all Created of the level, before the first Frame or contact
+  virtual void Created() {}    // once, when first active; the whole template is built and linked by then
+  virtual void Enabled() {}    // with every activation
+  virtual void Started() {}    // once, after all Created of the level, before the first Frame or contact
+  virtual void Disabled() {}   // with every deactivation, and before Destroyed
+  virtual void Destroyed() {}  // at the end of the frame of the destroy call
   // Inside the call that deactivates or destroys it, before anything below is touched: give back here what the object
   // holds but doesn't own, such as a ball that rides on it. Not when the whole scene goes.
   virtual void Leaving() {}
-  virtual void Disabled() {}   // with every deactivation, and before Destroyed
-  virtual void Destroyed() {}  // at the end of the frame of the destroy call
 
   // --- Every frame, every physics step; not while the component is switched off ---
   virtual void PhysicsStep() {}

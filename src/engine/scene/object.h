@@ -103,7 +103,7 @@ class Object final : public Tracked {
   };
   Pose DrawnPose() const;
   Vec3 DrawnPosition() const { return DrawnPose().position; }
-  void SetDrawnPosition(const Vec3& position) { SetPosition(position + Position() - DrawnPosition()); }
+  void SetDrawnPosition(Vec2 position) { SetPosition(position + Vec2(Position() - DrawnPosition())); }  // to follow it
 
  private:
   friend class SceneState;  // runs the objects
@@ -117,11 +117,12 @@ class Object final : public Tracked {
   friend const std::vector<Object*>& ChildrenOf(const Object&);
   friend const std::vector<Component*>& ComponentsOf(const Object&);
 
-  struct Way {           // back to where it stood before a solve; good until it is placed anew
+  // Back to where it stood before a solve. It ends with the next one, or when somebody places the object anew.
+  struct Way {
     unsigned solve = 0;  // none yet
     Vec2 back;           // in the world
     float turnBack = 0;
-    Vec2 position;  // local, at its end
+    Vec2 position;  // this and the rotation are local, as the solve left them
     float rotation = 0;
   };
 
