@@ -96,7 +96,8 @@ void SceneLink::PlaceFromPhysics(Object* object, Vec2 position, float degrees) {
 void SceneLink::BeginWays() { ++s_solve; }
 
 void SceneLink::CameFrom(Object* object, Vec2 position, float degrees) {
-  if (object->m_way.solve == 0) object->PoseChanged(false);  // all below learn whom they move with
+  if (std::exchange(object->m_way.solve, s_solve) == 0)
+    object->PoseChanged(false);  // all below learn whom they move with
   const Object::Pose& now = object->WorldPose();
   object->m_way = {s_solve, position - Vec2(now.position), DeltaAngle(now.rotation, degrees), Vec2(object->m_position),
                    object->m_rotation};
