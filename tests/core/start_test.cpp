@@ -28,6 +28,18 @@ TEST_F(StartTest, LeadsHomeAfterFiveSeconds) {
   EXPECT_EQ(LogCount(LogLevel::Error), errors);
 }
 
+TEST_F(StartTest, ANoticeComesDownFromTheTopForAMoment) {
+  RunSeconds(7);
+  Object* notice = FindObject("notice")->Find("content");
+  MainController::ShowNotice("Not enough coins");
+  RunSeconds(1);
+  Bounds screen = Canvas::Root()->Get<Rect>()->WorldBounds(), shown = notice->Get<Rect>()->WorldBounds();
+  EXPECT_LT(shown.Max().y, screen.Max().y);
+  EXPECT_GT(shown.Min().y, screen.Max().y - screen.half.y / 2);
+  RunSeconds(3);
+  EXPECT_FALSE(notice->Active());
+}
+
 TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
   RunSeconds(7);
   GameSceneManager::Instance->m_game = "no-such-scene";

@@ -10,5 +10,5 @@ class MessageUI : public Component {
   void OnNotice(std::string message);
 
  private:
-  Vec3 m_startPos;
+  float m_restY = 0;  // anchored, above the screen
 };
