@@ -1,4 +1,7 @@
+#include <thread>
+
 #include "core/start/encrypted_bundle_provider.h"
+#include "core/start/encrypted_bundle_utils.h"
 #include "engine/data/digest.h"
 #include "support/world.h"
 
@@ -36,4 +39,17 @@ TEST_F(EncryptedBundleTest, RetriesFailuresAndRefusesDamage) {
   EXPECT_EQ(Fetch("https://assets.test/b", {.crc = 1}), "none");
   failures = 2;
   EXPECT_EQ(Fetch("https://assets.test/c", {.retryCount = 1}), "none");
+}
+
+TEST_F(EncryptedBundleTest, TheCatalogueFetchesWhatTheBuildHasPacked) {
+  auto first = LoadLater<Template>("background-winter"), second = LoadLater<Template>("background-winter");
+  for (int i = 0; i < 500 && !(first.Ready() && second.Ready()); ++i) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  ASSERT_TRUE(first.Ready() && second.Ready());
+  ASSERT_TRUE(first.Take() && second.Take());
+  Object* background = Instantiate(first.Take().Shared());
+  EXPECT_TRUE(background->Find("sky")->Child(0)->Get<Sprite>()->image);
+  EXPECT_EQ(TakeLog(), "");
 }

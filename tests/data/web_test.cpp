@@ -113,6 +113,19 @@ TEST_F(WebTest, OnlyHttpIsSpoken) {
   }
 }
 
+TEST_F(WebTest, FilesAreReadOnlyWhereAllowedAndNeverAfterARedirect) {
+  TinyServer server("HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n");
+  for (auto [url, ok] : {std::pair(std::string("file:///etc/hostname"), true), std::pair(server.url, false)}) {
+    WebRequest request(url);
+    request.localFiles = true;
+    auto answer = SendWeb(request);
+    ASSERT_TRUE(WaitFor([&] { return answer.Ready(); })) << url;
+    WebReply reply = answer.Take();
+    EXPECT_EQ(reply.Ok(), ok) << url;
+    EXPECT_EQ(reply.body.empty(), !ok) << url;
+  }
+}
+
 TEST_F(WebTest, AFakeServerAnswersInTheNextFrame) {
   SetFakeServer([](const WebRequest& request) { return WebReply{200, "you asked " + request.url, ""}; });
   auto answer = SendWeb(WebRequest("https://board/1"));

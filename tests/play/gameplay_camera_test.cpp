@@ -130,10 +130,12 @@ TEST_F(GameplayCameraTest, BackgroundsFadeIntoEachOther) {
   EXPECT_EQ(Backgrounds().size(), 1u);
   Object* first = Backgrounds()[0];
   GameController::ChangeBackground(Season::Summer, 1);
+  Steps(2);  // it is loaded
   ASSERT_EQ(Backgrounds().size(), 2u);
   EXPECT_LT(first->Get<SortingGroup>()->order, Backgrounds()[1]->Get<SortingGroup>()->order);
   RunSeconds(0.5f);
   GameController::ChangeBackground(Season::Summer, 1);
+  Steps(2);  // it is loaded
   EXPECT_EQ(Backgrounds().size(), 2u);
   RunSeconds(1.1f);
   ASSERT_EQ(Backgrounds().size(), 1u);

@@ -2,7 +2,8 @@
 
 #include <filesystem>
 
-#include "engine/data/digest.h"
+#include "core/start/encrypted_bundle_utils.h"
+#include "engine/data/catalogue.h"
 
 namespace {
 
@@ -13,6 +14,7 @@ Task IDownload(std::string url, float timeout, WebReply* reply) {
   std::size_t received = 0, seen = 0;
   WebRequest request(url);
   request.timeout = 0;
+  request.localFiles = true;
   request.onBytes = [&received](std::size_t bytes) { received = bytes; };
   auto answer = SendWeb(std::move(request));
   float stalled = 0;
@@ -28,16 +30,14 @@ Task IDownload(std::string url, float timeout, WebReply* reply) {
   *reply = co_await std::move(answer);
 }
 
+// The catalogue gets its bundles here.
+const bool kFetches = SetBundleFetcher([](const std::string& url, std::uint32_t crc, auto done) {
+  RunForever(EncryptedBundleProvider::Provide(url, {.crc = crc, .timeout = 10, .retryCount = 2}, std::move(done)));
+});
+
 bool WorthARetry(const WebReply& reply) { return reply.status == 0 || reply.status >= 500; }
 
 }  // namespace
-
-std::string EncryptedBundleUtils::DecryptXOR(std::string data) {
-  auto digest = Md5(ApplicationId());
-  std::string key = fmt::format("{:02X}", fmt::join(digest, ""));
-  for (std::size_t i = 0; i < data.size(); ++i) data[i] ^= key[i % key.size()];
-  return data;
-}
 
 Task EncryptedBundleProvider::Provide(std::string url, BundleRequestOptions options,
                                       std::function<void(LoadedBundle)> done) {

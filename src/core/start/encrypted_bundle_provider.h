@@ -26,8 +26,3 @@ class EncryptedBundleProvider {
  private:
   static inline std::map<std::string, LoadedBundle> m_bundlesCache;  // by URL
 };
-
-namespace EncryptedBundleUtils {
-// Scrambles and descrambles alike, with a key made from the application's identifier.
-std::string DecryptXOR(std::string data);
-}  // namespace EncryptedBundleUtils

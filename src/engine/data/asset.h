@@ -40,7 +40,7 @@ using Figure = Asset<FigureData>;
 template <class T>
 bool HasAsset(std::string_view address);
 template <class T>
-Asset<T> Load(std::string_view address);  // now; for what is small or surely there
+Asset<T> Load(std::string_view address);  // now; for what is small or surely there, so not for the first of a bundle
 template <class T>
 Answer<Asset<T>> LoadLater(std::string address);   // never finishes inside the call
 const Json* LoadConfig(std::string_view address);  // stays in memory
@@ -60,7 +60,8 @@ constexpr AssetKind KindOf(const Json*) { return AssetKind::Config; }
 namespace detail {
 bool HasFile(AssetKind kind, std::string_view address);
 std::shared_ptr<const void> LoadAsset(AssetKind kind, std::string_view address);
-void CallNextFrame(std::function<void()> load);
+// In a later frame, when the bundle that holds the asset has been fetched.
+void CallWhenFetched(AssetKind kind, std::string_view address, std::function<void()> load);
 }  // namespace detail
 
 template <class T>
@@ -77,7 +78,7 @@ Asset<T> Load(std::string_view address) {
 template <class T>
 Answer<Asset<T>> LoadLater(std::string address) {
   Answer<Asset<T>> answer;
-  detail::CallNextFrame([address = std::move(address), source = answer.GetSource()] {
+  detail::CallWhenFetched(KindOf(static_cast<const T*>(nullptr)), address, [address, source = answer.GetSource()] {
     if (source.Wanted()) source.Give(Load<T>(address));
   });
   return answer;

@@ -1,11 +1,13 @@
 #pragma once
 // How the engine's modules put their loaders into the catalogue. Game code uses asset.h.
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/data/asset.h"
+#include "engine/data/bundle.h"
 
 // A loader gives the asset, or throws what is wrong with the file, or gives none when it has logged that itself.
 //
@@ -20,6 +22,20 @@ bool AddLoader(std::shared_ptr<const T> (*load)(const std::string& file)) {
 
 std::string AssetFile(AssetKind kind, std::string_view address);  // "" when there is none
 Json ReadJsonFile(const std::string& file);                       // throws BadData with line and column
+std::optional<std::string> ReadAssetFile(
+    const std::string& file);  // also one out of a bundle; none when it can't be read
+
+// Pictures and JSON files may come in bundles: bundles/NAME.json lists what is in NAME.bundle, and the first LoadLater
+// of any of it has the bundle fetched. Who fetches also keeps it in memory; `done` gets none when it can't be had.
+using FetchedBundle = std::shared_ptr<const Bundle>;
+using BundleFetcher =
+    std::function<void(const std::string& url, std::uint32_t crc, std::function<void(FetchedBundle)> done)>;
+bool SetBundleFetcher(BundleFetcher fetcher);
+struct BundleList {
+  std::uint32_t crc = 0;
+  std::vector<std::string> files;  // such as "art/snow.png"
+  RECORD(crc, files)
+};
 
 namespace Catalogue {
 void Open(const std::string& folder);

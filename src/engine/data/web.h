@@ -1,5 +1,5 @@
 #pragma once
-// Web requests, http and https only. The answer comes on the main thread, never inside the call.
+// Web requests. The answer comes on the main thread, never inside the call.
 #include <functional>
 #include <optional>
 #include <string>
@@ -14,6 +14,7 @@ struct WebRequest {
   std::string body;
   std::vector<std::pair<std::string, std::string>> headers;
   float timeout = 30;                             // seconds for the whole request; 0: none
+  bool localFiles = false;                        // http and https only, unless this allows file: addresses too
   std::function<void(std::size_t)> onBytes = {};  // bytes so far, on the main thread whenever more have come
 
   // With a constructor it may be made inside a co_await expression, see task.h.

@@ -18,7 +18,7 @@ void Finish(WebCall& call, CURLcode result) {
   long status = 0;
   curl_easy_getinfo(call.handle, CURLINFO_RESPONSE_CODE, &status);
   if (result == CURLE_OK)
-    call.reply.status = static_cast<int>(status);
+    call.reply.status = status ? static_cast<int>(status) : 200;  // a file has none
   else
     call.reply.error = curl_easy_strerror(result);
   call.over = true;
@@ -37,7 +37,7 @@ WebCall::WebCall(const WebRequest& request, Answer<WebReply>::Source source)
   if (request.method != "GET" && request.method != "POST")
     curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, request.method.c_str());
   curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
-  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, request.localFiles ? "http,https,file" : "http,https");
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);

@@ -44,7 +44,8 @@ std::uint32_t Greyed(std::uint32_t c) {
 }  // namespace
 
 std::shared_ptr<const Texture> Texture::FromFile(const std::string& file) {
-  SDL_Surface* read = IMG_Load(file.c_str());
+  const std::string bytes = ReadAssetFile(file).value_or("");
+  SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
   SDL_Surface* pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
   SDL_FreeSurface(read);
   if (!pixels) throw std::runtime_error(fmt::format("the picture can't be read: {}", SDL_GetError()));

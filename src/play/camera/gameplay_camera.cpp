@@ -125,7 +125,7 @@ void GameplayCamera::UpdateBorder(Vec2 destination) {
   auto around = [&](const auto& border) { return border && border->WorldBounds().Contains(destination); };
   auto found = std::ranges::find_if(m_borders, around);
   Ref<PolygonCollider> target = found == m_borders.end() ? m_baseBorder : *found;
-  if (target != m_camera->confiner || m_borderChange.Running()) m_borderChange = Run(IDelayActiveConfiner(target));
+  if (target != m_camera->confiner || m_borderChange.Running()) m_borderChange.Run(this, IDelayActiveConfiner(target));
 }
 
 Task GameplayCamera::IDelayActiveConfiner(Ref<PolygonCollider> targetBorder) {
@@ -150,7 +150,12 @@ void GameplayCamera::OnShakeLoop(float time) {
 
 void GameplayCamera::OnChangeBackground(Season targetSeason, float fadeTime) {
   std::string address = ConfigLoader::instance->config.GetBackground(targetSeason);
-  if (!address.empty()) m_layers.ChangeTo(Load<Template>(address), *Get<Camera>(), fadeTime);
+  if (!address.empty()) m_backgroundChange.Run(this, IChangeBackground(address, fadeTime));
+}
+
+Task GameplayCamera::IChangeBackground(std::string address, float fadeTime) {
+  auto background = co_await LoadLater<Template>(address);
+  m_layers.ChangeTo(background, *Get<Camera>(), fadeTime);
 }
 
 void GameplayCamera::OnUpdateWeather(Weather weather) {

@@ -45,6 +45,7 @@ class GameplayCamera : public Component {
   void OnUpdateTarget(Vec3 savePoint);
   Task DelayRevive();
   void UpdateBorder(Vec2 destination);
+  Task IChangeBackground(std::string address, float fadeTime);
   Task IDelayActiveConfiner(Ref<PolygonCollider> targetBorder);
 
   void Shake(ImpulseKind kind, float duration, float strength);
@@ -59,7 +60,7 @@ class GameplayCamera : public Component {
   Ref<VirtualCamera> m_virtualLiveCamera;
   Ref<PolygonCollider> m_baseBorder;
   Tween m_tweener;  // of the size; one at a time
-  TaskSlot m_borderChange;
+  TaskSlot m_borderChange, m_backgroundChange;
   BackgroundLayers m_layers{this};
   HeldSound m_soundRain;
 };
