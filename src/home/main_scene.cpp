@@ -6,7 +6,7 @@
 #include "core/popups/popup_button_sound.h"
 
 COMPONENT(MainScene, Component) {
-  FIELDS(m_coin, m_star, m_heart, m_level, m_ball, m_play, m_music);
+  FIELDS(m_coin, m_star, m_heart, m_level, m_ball, m_music);
   METHODS(PlayOnclick);
 }
 
@@ -23,7 +23,6 @@ void MainScene::OnSceneReady(SceneType sceneType) {
   m_coin->text = std::to_string(MainModel::totalCoin);
   m_star->text = std::to_string(MainModel::totalStar);
   m_level->text = fmt::format("Level {}", ConfigLoader::instance->fakeMapLevel() + 1);
-  Input::Select(m_play);  // Enter plays
   SoundManager::PlaySound(object->id, m_music, true, true);
 }
 

@@ -7,7 +7,6 @@ class MainScene : public Component {
  public:
   Ref<TextView> m_coin, m_star, m_heart, m_level;
   Ref<FigureView> m_ball;
-  Ref<Object> m_play;
   Sound m_music;
 
   void Created() override;

@@ -53,6 +53,13 @@ class TestTaps : public Component {
 };
 COMPONENT(TestTaps, Component) {}
 
+class TestMeasure : public Component {
+ public:
+  static inline Vec2 inCreated;
+  void Created() override { inCreated = Get<Rect>()->ActualSize(); }
+};
+COMPONENT(TestMeasure, Component) {}
+
 }  // namespace
 
 TEST_F(InterfaceTest, FingersSlideBetweenZones) {
@@ -274,6 +281,55 @@ TEST_F(InterfaceTest, TheKeyboardReachesWhatATapWould) {
   press(Key::Enter);
   EXPECT_EQ(behind->count, 1);
   EXPECT_EQ(close->count, 1);
+}
+
+TEST_F(InterfaceTest, EnterTapsTheMainButtonAndTabShowsWhereOneIs) {
+  auto press = [&](Key key) {
+    Input::FeedKey(key, true);
+    Input::FeedKey(key, false);
+    Steps(2);
+  };
+  auto marked = [] {
+    auto* mark = FindObject("keyboard-mark");
+    return mark ? Vec2(mark->Get<Look>()->WorldBounds().center) : Vec2{-1, -1};
+  };
+  Object* screen =
+      Show(R"({"components": [{"class": "Rect", "size": [1200, 900]}, {"class": "ImageView"}], "children": [
+    {"components": [{"class": "Rect", "anchored": [-300, 0]}, {"class": "Button"}, {"class": "TestTaps"}]},
+    {"components": [{"class": "Rect", "anchored": [300, 0]}, {"class": "Button", "isMain": true}, {"class": "TestTaps"}]}]})");
+  Object *other = screen->Child(0), *main = screen->Child(1);
+  Tap({0, 300});  // beside the buttons
+  press(Key::Enter);
+  EXPECT_EQ(main->Get<TestTaps>()->count, 1);
+  press(Key::Tab);
+  EXPECT_NEAR(Distance(marked(), main->Position()), 0, 0.01f);
+  press(Key::Tab);
+  EXPECT_NEAR(Distance(marked(), other->Position()), 0, 0.01f);
+  press(Key::Enter);
+  EXPECT_EQ(other->Get<TestTaps>()->count, 1);
+  Tap({0, 300});
+  EXPECT_FALSE(FindObject("keyboard-mark"));
+}
+
+TEST_F(InterfaceTest, AnEndlessListScrollsOn) {
+  auto* list = Show(R"({"components": [{"class": "Rect", "size": [400, 400]},
+      {"class": "ScrollView", "content": "rows", "endless": true}],
+    "children": [{"name": "rows", "components": [{"class": "Rect", "size": [400, 600]}]}]})")
+                   ->Get<ScrollView>();
+  float start = list->content->LocalPosition().y;
+  for (int i = 0; i < 5; ++i) {
+    list->DragBegan(list->object->ToWorld(Vec2{0, 0}));
+    list->Dragged(list->object->ToWorld(Vec2{0, 180}));
+    list->DragEnded();
+    RunSeconds(0.5f);
+  }
+  EXPECT_NEAR(list->content->LocalPosition().y - start, 900, 1);
+}
+
+TEST_F(InterfaceTest, ACanvasHasItsSizeBeforeItsChildrenWake) {
+  Make(R"({"components": [{"class": "Canvas"}], "children": [{"components": [
+    {"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, {"class": "TestMeasure"}]}]})");
+  EXPECT_EQ(TestMeasure::inCreated, Canvas::Size());
 }
 
 TEST_F(InterfaceTest, TypingStopsAtTheLimit) {

@@ -16,9 +16,9 @@ namespace {
 constexpr float kFrame = 1.0f / 60;
 
 const std::map<std::string, Key, std::less<>> kKeys = {
-    {"left", Key::Left},     {"right", Key::Right}, {"up", Key::Up}, {"down", Key::Down}, {"space", Key::Space},
-    {"escape", Key::Escape}, {"enter", Key::Enter}, {"a", Key::A},   {"d", Key::D},       {"o", Key::O},
-    {"p", Key::P},           {"s", Key::S},         {"1", Key::One},
+    {"left", Key::Left},     {"right", Key::Right}, {"up", Key::Up},   {"down", Key::Down}, {"space", Key::Space},
+    {"escape", Key::Escape}, {"enter", Key::Enter}, {"tab", Key::Tab}, {"a", Key::A},       {"d", Key::D},
+    {"o", Key::O},           {"p", Key::P},         {"s", Key::S},     {"1", Key::One},
 };
 
 // Words that each action needs behind it.

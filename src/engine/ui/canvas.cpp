@@ -23,6 +23,7 @@ Bounds Canvas::SafeArea() { return Bounds::Between({}, Screen::Size()); }
 
 void Canvas::Created() {
   if (!Get<Rect>()) object->Add<Rect>();
+  Place();  // what lies on it measures itself in Created
 }
 void Canvas::Enabled() {
   active.push_back(this);

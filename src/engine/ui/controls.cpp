@@ -7,7 +7,7 @@
 #include "engine/ui/widgets.h"
 
 COMPONENT(Button, Component) {
-  FIELDS(interactable, onClick);
+  FIELDS(interactable, isMain, onClick);
   METHODS(Click);
 }
 COMPONENT(Toggle, Component) {
@@ -128,7 +128,7 @@ void TextInput::SetText(const std::string& text) {
 }
 
 void TextInput::Tapped() {
-  if (!m_typing.Running()) m_typing = Run(Typing());
+  if (!m_typing.Running()) m_typing.Run(this, Typing());
 }
 
 void TextInput::Take(std::string_view typed) {

@@ -6,7 +6,7 @@
 #include "engine/ui/widgets.h"
 
 COMPONENT(ScrollView, Draggable) {
-  FIELDS(content, horizontal, vertical, snaps);
+  FIELDS(content, horizontal, vertical, endless, snaps);
   METHODS(NextPage, PreviousPage);
 }
 
@@ -17,11 +17,6 @@ constexpr float kGlideTime = 0.35f;   // after letting go
 constexpr float kCarry = 0.2f;        // seconds of the last speed that the content runs on
 constexpr float kBeyondEnds = 0.35f;  // how much of a drag past the ends is followed
 constexpr float kNotch = 140;         // canvas units of a wheel's notch
-
-Vec2 Clamped(Vec2 place, Vec2 a, Vec2 b) {
-  return {std::clamp(place.x, std::min(a.x, b.x), std::max(a.x, b.x)),
-          std::clamp(place.y, std::min(a.y, b.y), std::max(a.y, b.y))};
-}
 
 float Share(float value, float from, float to) { return from == to ? 0 : (value - from) / (to - from); }
 
@@ -43,6 +38,13 @@ ScrollView::Ends ScrollView::Reach() const {
   if (inner.half.x <= box.half.x) ends.topRight.x = ends.bottomLeft.x;
   if (inner.half.y <= box.half.y) ends.bottomLeft.y = ends.topRight.y;
   return ends;
+}
+
+Vec2 ScrollView::Within(Vec2 place) const {
+  if (endless) return place;
+  auto [a, b] = Reach();
+  return {std::clamp(place.x, std::min(a.x, b.x), std::max(a.x, b.x)),
+          std::clamp(place.y, std::min(a.y, b.y), std::max(a.y, b.y))};
 }
 
 Vec2 ScrollView::Normalized() const {
@@ -152,9 +154,8 @@ void ScrollView::DragBegan(Vec2 world) {
 
 void ScrollView::Dragged(Vec2 world) {
   if (!content) return;
-  Ends ends = Reach();
   Vec2 wanted = object->ToLocal(world) + m_grabbed;
-  Vec2 inside = Clamped(wanted, ends.bottomLeft, ends.topRight);
+  Vec2 inside = Within(wanted);
   SetPlace(snaps ? wanted : inside + (wanted - inside) * kBeyondEnds);
 }
 
@@ -167,15 +168,13 @@ void ScrollView::DragEnded() {
     GoToPage(page);
     if (page == before) m_reported = page;  // no news
   } else {
-    Ends ends = Reach();
-    GlideTo(Clamped(place, ends.bottomLeft, ends.topRight));
+    GlideTo(Within(place));
   }
 }
 
 void ScrollView::Wheel(float notches) {
   if (!content || !SwitchedOn()) return;
   if (snaps) return GoToPage(Page() - static_cast<int>(Sign(notches)));
-  Ends ends = Reach();
   Vec2 way = vertical ? Vec2{0, -notches} : Vec2{notches, 0};
-  GlideTo(Clamped(Place() + way * kNotch, ends.bottomLeft, ends.topRight));
+  GlideTo(Within(Place() + way * kNotch));
 }

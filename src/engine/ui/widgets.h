@@ -50,6 +50,7 @@ class TextView : public Look {
 class Button : public Component {  // grows a little under the mouse and gives way to a press
  public:
   bool interactable = true;
+  bool isMain = false;   // of its screen or popup: Enter taps it while no other control is chosen
   BoundCalls onClick;    // from data
   Event<> clickedEvent;  // from code
   void Click();          // as if tapped
@@ -141,6 +142,7 @@ class ScrollView : public Draggable {
  public:
   Ref<Object> content;
   bool horizontal = false, vertical = true;
+  bool endless = false;      // goes on past its ends: whoever fills the content moves its rows along
   Event<Vec2> changedEvent;  // normalised position
   Vec2 Normalized() const;   // 0..1 from bottom left
   void SetNormalized(Vec2 position);
@@ -166,7 +168,8 @@ class ScrollView : public Draggable {
     Vec2 bottomLeft, topRight;
   };
   Ends Reach() const;
-  Vec2 Place() const;  // of the content
+  Vec2 Within(Vec2 place) const;  // the nearest place where the content may rest
+  Vec2 Place() const;             // of the content
   void SetPlace(Vec2 place);
   std::vector<Object*> Pages() const;
   Vec2 PlaceOf(const Object* page) const;
