@@ -5,6 +5,7 @@
 
 #include "engine/app/script.h"
 #include "engine/engine.h"
+#include "engine/scene/class_list.h"
 #include "play/level/level_trial.h"
 
 namespace {
@@ -15,6 +16,7 @@ constexpr const char* kHelp = R"(plinto [options]
   --verbose        tell more in the terminal
   --headless       no window, no sound card
   --script FILE    play by this input script (see src/engine/app/script.h), headless
+  --classes        list every component class with its fields, their defaults and its methods
   --seconds N      how long; by default as long as the script and one second more
   --shots FOLDER   where the script's screenshots go
 )";
@@ -23,6 +25,7 @@ struct Options {
   AppOptions app;
   std::string start = "boot", script, shots = ".";
   float seconds = 0;
+  bool listsClasses = false;
 };
 
 std::string DefaultSave() {
@@ -56,6 +59,8 @@ Options ReadOptions(int count, char** words) {
       options.script = value();
     else if (word == "--shots")
       options.shots = value();
+    else if (word == "--classes")
+      options.listsClasses = true;
     else if (word == "--seconds")
       options.seconds = ParseFloat(value()).value_or(0);
     else
@@ -86,8 +91,10 @@ int main(int count, char** words) {
   try {
     Options options = ReadOptions(count, words);
     bool scripted = !options.script.empty() || options.seconds > 0;
-    if (scripted) options.app.window = false;
+    if (scripted || options.listsClasses) options.app.window = false;
+    if (options.listsClasses) options.app.saveFile.clear();
     App app(options.app);
+    if (options.listsClasses) return std::cout << ListClasses(), 0;
     Begin(options.start);
     return scripted ? RunScript(app, options) : app.Play();
   } catch (const NoDisplay& problem) {

@@ -63,7 +63,7 @@ TEST_F(HazardTest, TheyKillMonstersAtTheirWeakPoint) {
 }
 
 TEST_F(HazardTest, ASpikeFallsOnWhatPassesBelowAndBreaks) {
-  Make(R"({"layer": "ground", "position": [0, -5], "components": [{"class": "BoxCollider", "size": [40, 2]}]})");
+  Ground({0, -4});
   for (bool stays : {true, false}) {
     Put("falling-spike", {0, 4});
     PutBall({-10, 0});
@@ -90,7 +90,7 @@ TEST_F(HazardTest, ABladeRunsAlongItsPathAndBack) {
 }
 
 TEST_F(HazardTest, ABoulderRumblesWhileItRolls) {
-  Make(R"({"layer": "ground", "position": [0, -1], "components": [{"class": "BoxCollider", "size": [400, 2]}]})");
+  Ground({0, 0});
   Object* boulder = Put("boulder", {0, 0.95f});
   boulder->Get<ObjectRock>()->m_audioRoll = Load<SoundData>("music-level");
   auto rumbles = [] {

@@ -1,7 +1,5 @@
 #include "physics/bodies.h"
 
-COMPONENT(Witness, Component) {}
-
 namespace {
 using enum BodyType;
 constexpr std::optional<BodyType> kBare;

@@ -8,7 +8,7 @@
 class BallMovementTest : public WorldTest {
  protected:
   BallMovementTest() {
-    Make(R"({"layer": "ground", "position": [0, -1], "components": [{"class": "BoxCollider", "size": [400, 2]}]})");
+    Ground({0, 0});
     ball = PutBall({0, 0.5f});
     Steps(5);
   }

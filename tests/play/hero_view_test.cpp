@@ -19,8 +19,7 @@ class HeroViewTest : public GameTest {
     progress->uniqueSkinConfig.configs = {{"55", {BoosterType::FreeLive}},
                                           {"148", {BoosterType::FreeLive, BoosterType::BonusCoin}}};
     level = NewObject("level");
-    Make(R"({"layer": "ground", "position": [0, -1], "components": [{"class": "BoxCollider", "size": [400, 2]}]})",
-         level);
+    Ground({0, 0}, {400, 2}, level);
     RunSeconds(2);  // a hit in the first moments counts as a second one
   }
 

@@ -1,0 +1,3 @@
+#include "support/witness.h"
+
+COMPONENT(Witness, Component) {}
