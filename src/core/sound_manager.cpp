@@ -87,7 +87,6 @@ void SoundManager::Created() {
   if (!s_api) s_api = this;
   m_musicOn = Setting(DataKey::MUSIC);
   m_soundOn = Setting(DataKey::SOUND);
-  m_currentMusicVolume = m_musicOn ? 1 : 0;
   auto prefab = Load<Template>(m_audioPrefab);
   m_audioPool = std::make_unique<Pool<AudioHelper>>(
       Pool<AudioHelper>::Hooks{

@@ -28,8 +28,8 @@ void AdBreakManager::Created() {
 
 // Whichever of the two ends first stops the other, so that the caller hears once.
 void AdBreakManager::OnScheduleAdBreak(float showDuration, std::function<void()> completeCallback) {
-  m_timeout = Run(IWatchdog(showDuration + 1, completeCallback), Until::Destroyed);
-  m_schedule = Run(ISchedule(showDuration, completeCallback), Until::Destroyed);
+  m_timeout.Run(this, IWatchdog(showDuration + 1, completeCallback), Until::Destroyed);
+  m_schedule.Run(this, ISchedule(showDuration, completeCallback), Until::Destroyed);
 }
 
 Task AdBreakManager::ISchedule(float showDuration, std::function<void()> completeCallback) {
@@ -56,7 +56,7 @@ void AdBreakManager::OnOpenAdBreak() {
   m_ballSpine->Play(m_ballBeginAnim, false).OnComplete([this] { m_ballSpine->Play(m_ballSurpriseAnim, true); });
   m_tvSpine->Play(m_tvAppearAnim, false).OnComplete([this] {
     m_tvSpine->Play(m_tvIdleAnim, true);
-    m_interval = Run(IFlash(), Until::Destroyed);
+    m_interval.Run(this, IFlash(), Until::Destroyed);
   });
 }
 

@@ -112,7 +112,7 @@ void AdmobAdsService::ShowInterstitial(const std::string& placement, Action doAc
 
 void AdmobAdsService::OnInterstitialClosed() {
   m_lastTimeShowInterstitial = Time::Now();
-  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
+  m_resumeGuard.Run(this, IResumeFromAds(), Until::Destroyed);
   RunOnce(m_interstitialCallback);
   CountInterstitial();
 }
@@ -134,7 +134,7 @@ void AdmobAdsService::ShowVideoReward(const std::string&, Action doAction, Actio
 }
 
 void AdmobAdsService::OnRewardedClosed() {
-  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
+  m_resumeGuard.Run(this, IResumeFromAds(), Until::Destroyed);
   auto doAction = std::exchange(m_doAction, nullptr), onFail = std::exchange(m_onFail, nullptr);
   RunOnce(m_rewarded ? doAction : onFail);
   if (m_rewarded) CountRewarded();
@@ -156,7 +156,7 @@ void AdmobAdsService::LoadBanner() {
       .loadFailed =
           [this](std::string error) {
             LogWarning("AdmobAdsService - no banner: {}", error);
-            m_retryBanner = Run(IRetry([this] { LoadBanner(); }), Until::Destroyed);
+            m_retryBanner.Run(this, IRetry([this] { LoadBanner(); }), Until::Destroyed);
           },
       .clicked = [](std::string) { TrackingManager::BannerAdClicked("admob", ""); },
       .paid = [](const PaidValue& value) { TrackingManager::AdsAdmobImpression(value, "banner"); }};

@@ -79,7 +79,7 @@ void IronSourceAdsService::OnStarted() {
                                     [this](std::string error) {
                                       LogWarning("IronSourceAdsService - no interstitial: {}", error);
                                       m_interstitialLoading = false;
-                                      m_retryInterstitial = Run(IRetryInterstitial(), Until::Destroyed);
+                                      m_retryInterstitial.Run(this, IRetryInterstitial(), Until::Destroyed);
                                     },
                                 .displayFailed = [this](std::string error) { OnInterstitialFailed(error); }};
   InitBanner();
@@ -97,7 +97,7 @@ void IronSourceAdsService::OnStarted() {
                                   if (m_delayReloadRewarded.Running()) return;
                                   LogWarning("IronSourceAdsService - no rewarded video: {}", error);
                                   m_loadingRewardedAd = false;
-                                  m_delayReloadRewarded = Run(IReloadRewarded(), Until::Destroyed);
+                                  m_delayReloadRewarded.Run(this, IReloadRewarded(), Until::Destroyed);
                                 },
                             .displayFailed = [this](std::string error) { OnRewardedFailed(error); }};
   Run(IFirstBanner(), Until::Destroyed);
@@ -155,7 +155,7 @@ void IronSourceAdsService::ShowAccepted(const std::string& placement) {
 void IronSourceAdsService::OnInterstitialClosed() {
   m_lastTimeShowInterstitial = Time::Now();
   m_interstitialPending = false;
-  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
+  m_resumeGuard.Run(this, IResumeFromAds(), Until::Destroyed);
   RunOnce(m_interstitialCallback);
   CountInterstitial();
   LoadInterstitial();
@@ -220,8 +220,8 @@ void IronSourceAdsService::GrantPlayerReward() {
 
 void IronSourceAdsService::OnRewardedClosed() {
   LoadRewarded();
-  m_resumeGuard = Run(IResumeFromAds(), Until::Destroyed);
-  m_rewardedAdFailCheck = Run(ICheckRewardedAdFailCallback(), Until::Destroyed);
+  m_resumeGuard.Run(this, IResumeFromAds(), Until::Destroyed);
+  m_rewardedAdFailCheck.Run(this, ICheckRewardedAdFailCallback(), Until::Destroyed);
   CountRewarded();
 }
 

@@ -54,7 +54,7 @@ void IronSourceAdsService::MakeBanner(const std::string& unit, BannerSize size, 
       .loadFailed =
           [this](std::string error) {
             LogWarning("IronSourceAdsService - no banner: {}", error);
-            m_retryBanner = Run(IRetryBanner(), Until::Destroyed);
+            m_retryBanner.Run(this, IRetryBanner(), Until::Destroyed);
           },
       .clicked = [](std::string network) { TrackingManager::BannerAdClicked("ironSource", network); }};
 }

@@ -84,7 +84,21 @@ TEST_F(FigureTest, CallbacksComeBeforeTasksThatWaitedForTheSameLength) {
   view->Run(NoteAfter(view->Play("step", false), false));
   view->Play("long", false);
   RunSeconds(1);
-  EXPECT_EQ(TakeHeard(), "") << "a replaced clip never ends";
+  EXPECT_EQ(TakeHeard(), "awaited") << "the wait lasts as long as the clip would have";
+  EXPECT_EQ(view->ClipOn(0), "long");
+}
+
+TEST_F(FigureTest, AFigureWithoutTheLoopingClipGoesOn) {
+  FigureView* view = MakeFigure();
+  view->Play("step", true);
+  Steps(2);
+  Figure full = std::exchange(view->figure, FigureWith({{"wait", 1}}));
+  Steps(2);
+  view->figure = full;
+  int ends = 0;
+  view->completeEvent.Listen(view, [&](std::string_view) { ++ends; });
+  RunSeconds(1);
+  EXPECT_GE(ends, 4) << "it loops again";
 }
 
 TEST_F(FigureTest, WhatACallbackPlaysOrDestroysWins) {

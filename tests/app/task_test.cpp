@@ -134,6 +134,26 @@ TEST_F(TaskTest, AnInactiveObjectRunsOnlyLifeBoundTasks) {
 }
 
 namespace {
+Task NoteEnds(std::string* log, std::string name) {
+  struct Ends {
+    Ends(std::string* log, std::string name) : log(log), name(std::move(name)) { *log += "+" + this->name; }
+    ~Ends() { *log += "-" + name; }
+    std::string* log;
+    std::string name;
+  } ends(log, name);
+  co_await Seconds(1);
+}
+}  // namespace
+
+TEST_F(TaskTest, ASlotEndsItsOldTaskBeforeTheNewOneBegins) {
+  std::string log;
+  TaskSlot slot;
+  slot.Run(host, NoteEnds(&log, "a"));
+  slot.Run(host, NoteEnds(&log, "b"));
+  EXPECT_EQ(log, "+a-a+b");
+}
+
+namespace {
 Task Restart(TaskHost* host, TaskSlot* slot, std::string* log, int* alive) {
   Local local(alive);
   *log += "begin ";

@@ -87,7 +87,9 @@ TEST_F(SoundTest, OnASoundCardEachSourceHasItsChannel) {
   source->volume = 0.5f;
   source->hearingRange = 10;
   source->object->SetPosition(Vec2(5, 0));
+  NewObject("home")->Add<SoundListener>()->SwitchOn(false);
   Object* listener = NewObject("listener");
+  listener->SetPosition(Vec2(10, 0));
   listener->Add<SoundListener>();
   source->Play();
   EXPECT_EQ(Mix_Playing(-1), 1);

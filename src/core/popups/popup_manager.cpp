@@ -126,7 +126,7 @@ void PopupManager::OnOpenScene(SceneType type) {
 void PopupManager::Tap(int place) {
   if (m_cheatCounter != place - 1) return;
   m_cheatCounter = place;
-  m_cheatTimer = Run(IReset(&m_cheatCounter));
+  m_cheatTimer.Run(this, IReset(&m_cheatCounter));
   if (place < 2) return;
   m_cheatCounter = -1;
   m_cheat->SetActive(true);
@@ -138,5 +138,5 @@ void PopupManager::CheatLeaderBoardCenterOnClick() {
     m_cheatLeaderBoardCounter = -1;
   }
   ++m_cheatLeaderBoardCounter;
-  m_cheatLeaderBoardTimer = Run(IReset(&m_cheatLeaderBoardCounter));
+  m_cheatLeaderBoardTimer.Run(this, IReset(&m_cheatLeaderBoardCounter));
 }

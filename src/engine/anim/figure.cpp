@@ -85,14 +85,23 @@ FigureView::Track& FigureView::TrackAt(int index) {
 }
 
 void FigureView::Clear(Track& track) {
-  if (track.now) track.now->Replace();
-  for (auto& [playhead, delay] : track.queue) playhead->Replace();
-  track = {};
+  Track cleared = std::exchange(track, {});
+  if (cleared.now) Replace(std::move(cleared.now));
+  for (auto& [playhead, delay] : cleared.queue) Replace(std::move(playhead));
+}
+
+void FigureView::Replace(std::shared_ptr<Playhead> playhead) {
+  playhead->Replace();
+  if (playhead->completions == 0 && playhead.use_count() > 1) m_replaced.push_back(std::move(playhead));
 }
 
 void FigureView::Advance() {
   Refresh();
   float seconds = (realTime ? Time::RealDelta() : Time::Delta()) * speed;
+  std::erase_if(m_replaced, [seconds](auto& playhead) {
+    playhead->Advance(seconds);
+    return playhead->completions > 0 || playhead.use_count() == 1;
+  });
   for (std::size_t i = 0; i < m_tracks.size(); i++) AdvanceTrack(i, seconds);
   if (!m_poseStands) MakePose(seconds);
 }

@@ -11,7 +11,7 @@
 struct Affine;
 struct Playhead;
 
-// One playing clip. A replaced or cleared one never completes and drops its callbacks.
+// One playing clip. A replaced or cleared one drops its callbacks, but a task still waits just for its length.
 //
 //   m_figure->Play("open", false).OnComplete([this] { Pay(); });
 //   co_await m_figure->Play("open", false);  // the same in a task
@@ -24,7 +24,7 @@ class PlayingClip {
   std::string_view Name() const;
   PlayingClip& OnComplete(std::function<void()> call);  // at every loop end
   PlayingClip& OnEvent(std::function<void(std::string_view event)> call);
-  bool Running() const;  // until it first completes; a task that awaits a replaced clip doesn't go on
+  bool Running() const;  // until its length has passed once, whatever replaced it
 
  private:
   std::shared_ptr<Playhead> m_playhead;
@@ -79,6 +79,7 @@ class FigureView : public Look {
   void Refresh();
   void ChooseImages();
   void Clear(Track& track);
+  void Replace(std::shared_ptr<Playhead> playhead);
   void Blend(float seconds);
   void AdvanceTrack(std::size_t index, float seconds);
   void Tell(Playhead& playhead, std::string_view event, bool end);
@@ -89,6 +90,7 @@ class FigureView : public Look {
   Bounds BoxOf(std::size_t part, const Texture& picture) const;
 
   std::vector<Track> m_tracks;
+  std::vector<std::shared_ptr<Playhead>> m_replaced;  // those that somebody may still wait for
   std::vector<Pose> m_pose, m_blendFrom;
   float m_blendTime = 0, m_blendLength = 0;
   std::vector<Image> m_images;             // of the parts in this skin

@@ -9,11 +9,10 @@ constexpr float kRounding = 1e-4f;  // a clip ends a little early rather than a 
 }  // namespace
 
 Playhead::Playhead(std::string name, std::shared_ptr<const void> file, const Clip* clip, bool loops)
-    : name(std::move(name)),
-      file(std::move(file)),
-      clip(clip),
-      loops(loops && clip && clip->length > kStill),
-      m_startFrame(Time::FrameCount()) {}
+    : name(std::move(name)), file(std::move(file)), clip(clip), loops(loops), m_startFrame(Time::FrameCount()) {}
+
+bool Playhead::Repeats() const { return loops && Length() > kStill; }
+bool Playhead::AtEnd() const { return time > Length() - kRounding; }
 
 void Playhead::Replace() {
   replaced = true;
@@ -27,12 +26,14 @@ void Playhead::Rebind(const Figure& figure) {
 }
 
 void Playhead::Advance(float seconds) {
-  if (m_startFrame != Time::FrameCount()) time += seconds;
+  if (m_startFrame == Time::FrameCount()) return;
+  time += seconds;
+  if (replaced && AtEnd()) completions++;
 }
 
 std::optional<Playhead::Passed> Playhead::Next() {
   if (replaced || Ended() || m_startFrame == Time::FrameCount()) return std::nullopt;
-  bool atEnd = time > Length() - kRounding;
+  bool atEnd = AtEnd();
   if (clip && m_nextEvent < clip->events.size()) {
     const auto& [moment, event] = clip->events[m_nextEvent];
     if (atEnd || moment <= time) {
@@ -42,7 +43,7 @@ std::optional<Playhead::Passed> Playhead::Next() {
   }
   if (!atEnd) return std::nullopt;
   completions++;
-  if (loops) {
+  if (Repeats()) {
     time = std::max(time - Length(), 0.0f);
     m_nextEvent = 0;
   }

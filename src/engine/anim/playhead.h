@@ -10,14 +10,14 @@ struct Playhead {
   std::string name;
   std::shared_ptr<const void> file;  // keeps `clip` alive
   const Clip* clip;                  // none: missing, completes at once
-  bool loops;
+  bool loops;                        // a still pose doesn't, see Ended
   bool replaced = false;
   float time = 0;
   int completions = 0;
 
   float Length() const { return clip ? clip->length : 0; }
-  bool Ended() const { return completions > 0 && !loops; }
-  void Replace();
+  bool Ended() const { return completions > 0 && !Repeats(); }
+  void Replace();  // it tells no more, but still completes after its length: a task may wait for that
   void Rebind(const Figure& figure);  // goes on in that one's clip of the same name
 
   // Moves on, but not in the frame of its start. Then Next gives what was passed, one by one; a replaced one, nothing.
@@ -32,6 +32,8 @@ struct Playhead {
   std::function<void(std::string_view)> onEvent;
 
  private:
+  bool Repeats() const;
+  bool AtEnd() const;
   int m_startFrame;
   std::size_t m_nextEvent = 0;
 };

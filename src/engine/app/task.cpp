@@ -175,6 +175,11 @@ void Component::StopTasks() { TaskModule::EndTasks(this, Until::Destroyed); }
 
 TaskHandle RunForever(Task task) { return Start(std::move(task), nullptr, Until::Destroyed); }
 
+void TaskSlot::Run(Component* owner, Task next, Until until) {
+  Stop();
+  *this = owner->Run(std::move(next), until);
+}
+
 TaskHandle CancelSource::Run(Task task) {
   if (Cancelled()) return {};
   auto state = m_state;  // the task may cancel or replace this source before its first wait

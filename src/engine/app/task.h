@@ -70,7 +70,9 @@ class TaskHandle {
   std::shared_ptr<TaskRun> m_run;
 };
 
-// Holds one running task: assigning the next one stops the one before, and so does the slot's own end.
+// Holds one running task. The next one stops the one before, and so does the slot's own end.
+//
+//   m_flash.Run(this, IFlash());   // in a component
 class TaskSlot {
  public:
   TaskSlot() = default;
@@ -81,6 +83,7 @@ class TaskSlot {
     return *this;
   }
   TaskSlot& operator=(TaskSlot&& other) { return *this = std::exchange(other.m_task, {}); }
+  void Run(Component* owner, class Task next, Until until = Until::Deactivated);  // begins when the old one has ended
   void Stop() const { m_task.Stop(); }
   void Forget() { m_task = {}; }  // the task runs on; a task that clears its own slot wants this
   bool Running() const { return m_task.Running(); }

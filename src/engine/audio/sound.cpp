@@ -50,10 +50,16 @@ struct Mixer {
     SetLoudness(source);
   }
 
+  static const SoundListener* Listener() {
+    for (const auto* listener : FindAll<SoundListener>())
+      if (listener->SwitchedOn()) return listener;
+    return nullptr;
+  }
+
   void SetLoudness(const SoundSource& source) const {
     float loudness = source.volume * volume;
     if (source.hearingRange > 0) {
-      const auto* listener = FindFirst<SoundListener>();
+      const auto* listener = Listener();
       const float distance = listener ? Distance(Vec2(listener->object->Position()), source.object->Position()) : 0;
       loudness *= Clamp01(1 - distance / source.hearingRange);
     }

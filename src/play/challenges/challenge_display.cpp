@@ -25,7 +25,7 @@ void ChallengeDisplay::Started() {
 }
 
 void ChallengeDisplay::Frame() {
-  if (Input::Pressed(Key::One)) m_show = Run(ITestShow(), Until::Destroyed);
+  if (Input::Pressed(Key::One)) m_show.Run(this, ITestShow(), Until::Destroyed);
 }
 
 void ChallengeDisplay::OnUpdateDescription(std::string description) { m_descriptionText->text = description; }
@@ -33,7 +33,7 @@ void ChallengeDisplay::OnUpdateDescription(std::string description) { m_descript
 void ChallengeDisplay::OnDisplay() {
   if (m_showing) return;
   SoundManager::PlaySound(object->id, m_audioAppear);
-  m_show = Run(IShow(false), Until::Destroyed);
+  m_show.Run(this, IShow(false), Until::Destroyed);
 }
 
 Task ChallengeDisplay::IShow(bool met) {
@@ -86,7 +86,7 @@ Task ChallengeDisplay::IComplete() {
   co_await SwingTo(effect, m_completeFinishPos->Position(), -1, 0.5f);
 
   m_completeIcon->image = m_completeIconSprites.at(1);
-  m_show = Run(IShowMet(), Until::Destroyed);
+  m_show.Run(this, IShowMet(), Until::Destroyed);
   ScaleTo(effect, 0.6f, 0.5f);
   FadeTo(effect->Find("light")->Get<ImageView>(), 0, 0.5f);
   co_await FadeTo(m_iconCrown->Get<ImageView>(), 0, 0.5f);

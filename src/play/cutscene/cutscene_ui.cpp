@@ -32,7 +32,7 @@ void CutSceneUI::OnBoard(std::string message, std::string textOk, std::string te
   m_textCancel->rich = textCancel;
   ApplyStyle();
   Beckon(showAds);
-  if (timeWait > 0) m_timeLimit = Run(ITimeLimit(static_cast<float>(timeWait)));
+  if (timeWait > 0) m_timeLimit.Run(this, ITimeLimit(static_cast<float>(timeWait)));
 }
 
 void CutSceneUI::ApplyStyle() {

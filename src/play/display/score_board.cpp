@@ -23,7 +23,7 @@ void ScoreUI::Enabled() {
 
 void ScoreUI::StartTime() {
   m_timeCountDown.Stop();
-  m_timeCountDown = Run(ICountDownTimeLeaderBoard(MainModel::leaderboardScore->times));
+  m_timeCountDown.Run(this, ICountDownTimeLeaderBoard(MainModel::leaderboardScore->times));
 }
 
 Task ScoreUI::ICountDownTimeLeaderBoard(int time) {

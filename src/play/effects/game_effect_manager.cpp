@@ -25,7 +25,7 @@ void IPooledItem::ReleaseItem() {
 
 IPooledItem* IPooledItem::SetDelayRelease(float duration) {
   if (!m_active || m_delayReleaseTask.Running()) return nullptr;
-  m_delayReleaseTask = Run(IRelease(duration), Until::Destroyed);
+  m_delayReleaseTask.Run(this, IRelease(duration), Until::Destroyed);
   return this;
 }
 
@@ -73,7 +73,7 @@ void GameEffectManager::OnOpenScene(SceneType sceneType) {
   SceneType former = std::exchange(m_sceneType, sceneType);
   if (sceneType == former) return;
   if (sceneType == SceneType::Game) {
-    m_building = Run(InitPool(), Until::Destroyed);
+    m_building.Run(this, InitPool(), Until::Destroyed);
     return;
   }
   m_building.Stop();

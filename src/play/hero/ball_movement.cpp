@@ -126,7 +126,7 @@ void BallMovement::OnJump() {
   if (!(m_isGrounded || m_weightLess) || !m_activeJump || m_dead) return;
   m_activeJump = false;
   TakeOff();
-  m_jumpTimer = Run(IActiveJump());
+  m_jumpTimer.Run(this, IActiveJump());
   Jumped();
   if (BigForm()) GameController::VibrateCameraY();
 }

@@ -83,7 +83,7 @@ void BallMovement::UnFreeze() { playerRigidbody->Freeze(Constraints::None); }
 void BallMovement::LockRotate() {
   if (m_lockRotate) return;
   m_lockRotate = true;
-  m_rotateTimer = Run(ILockRotate());
+  m_rotateTimer.Run(this, ILockRotate());
 }
 
 Task BallMovement::ILockRotate() {

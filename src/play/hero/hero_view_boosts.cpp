@@ -14,14 +14,14 @@ constexpr float kBoostItemTime = 2.5f;
 // --- Big form ---
 
 void HeroView::OnEatZazErorObject(float duration, std::string key, std::string secondKey) {
-  m_zazErorRoutine = Run(IBoostZazEror(duration, key, secondKey, true));
+  m_zazErorRoutine.Run(this, IBoostZazEror(duration, key, secondKey, true));
 }
 
 // A cutscene stops the count; afterwards, or after a revival, the hero grows again for the seconds left.
 void HeroView::OnActiveInput(bool active) {
   if (!active && m_zazEror && MainModel::inCutscene) m_zazErorRoutine.Stop();
   if (active && (m_zazEror || m_zazErorRemainTime > 0))
-    m_zazErorRoutine = Run(IBoostZazEror(static_cast<float>(m_zazErorRemainTime), "", "", false));
+    m_zazErorRoutine.Run(this, IBoostZazEror(static_cast<float>(m_zazErorRemainTime), "", "", false));
 }
 
 Task HeroView::IBoostZazEror(float duration, std::string key, std::string secondKey, bool callbackActive) {

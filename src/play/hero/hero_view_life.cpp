@@ -19,7 +19,7 @@ void HeroView::OnHurt(bool isDead) {
   m_hurtTimer.Stop();
   if (isDead) return Die();
   PlaySoundHere(m_audioHurt);
-  m_hurtTimer = Run(IHurt());
+  m_hurtTimer.Run(this, IHurt());
   Run(IBlink());
 }
 

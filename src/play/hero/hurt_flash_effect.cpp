@@ -6,7 +6,7 @@ COMPONENT(HurtFlashEffect, Component) {
 }
 
 void HurtFlashEffect::Flash() { Run(IFlash()); }
-void HurtFlashEffect::Fade(float timeDummy) { m_fadeTimer = Run(IFade(fadeTime)); }
+void HurtFlashEffect::Fade(float timeDummy) { m_fadeTimer.Run(this, IFade(fadeTime)); }
 
 void HurtFlashEffect::Fill(float amount) {
   if (!meshRenderer) meshRenderer = Get<Look>();

@@ -63,7 +63,7 @@ void LevelManager::SetupLoadLevel() {
   auto test = RemoteConfig::testLevels.find(levelPath);
   if (test != RemoteConfig::testLevels.end() && info.playMode == PlayMode::Normal) m_levelName = test->second;
   MainModel::levelResult->levelName = m_levelName;
-  m_loading = Run(ILoadLevel(Address(m_levelName), Address(levelPath), levelPath), Until::Destroyed);
+  m_loading.Run(this, ILoadLevel(Address(m_levelName), Address(levelPath), levelPath), Until::Destroyed);
 }
 
 void LevelManager::LoadLevelBonus() {
@@ -72,7 +72,7 @@ void LevelManager::LoadLevelBonus() {
   bool exists = ConfigLoader::instance->CheckHasBonusLevel(world, info.level);
   std::string address = exists ? ConfigLoader::instance->GetLevelBonus(world, info.level) : "";
   m_levelName = MainModel::levelResult->levelName = address;
-  m_loading = Run(ILoadLevel(address, "", ""), Until::Destroyed);
+  m_loading.Run(this, ILoadLevel(address, "", ""), Until::Destroyed);
 }
 
 // Without a backup the first failure is final.

@@ -70,7 +70,7 @@ void PanelBoostItems::OnUseItem(std::shared_ptr<SharedRecord> item) {
   Object* row = item == m_damage ? m_itemDamage.Get() : item == m_health ? m_itemHealth.Get() : nullptr;
   if (!row) return;
   for (const char* button : {"button-buy", "button-get"}) row->Find(button)->SetActive(false);
-  if (m_count <= 0) m_closing = Run(ICloseSoon());
+  if (m_count <= 0) m_closing.Run(this, ICloseSoon());
 }
 
 Task PanelBoostItems::ICloseSoon() {

@@ -18,7 +18,7 @@ class RevivePanel : public Component {
   virtual void Counted() {}      // the time left has changed
   virtual void VideoFailed() {}  // the buttons work again, the count stands
 
-  void Count(float seconds) { m_countdown = Run(ICountdown(seconds)); }
+  void Count(float seconds) { m_countdown.Run(this, ICountdown(seconds)); }
   bool Choose();  // false when a choice is made already; it stops the count
   void WatchVideo(const std::string& placement, std::function<void()> reward);
 
