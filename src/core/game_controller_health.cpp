@@ -9,11 +9,10 @@
 
 namespace {
 
-Ref<CoroutineHelper> m_updatePointCoroutine;
-
-// Counts several stars down one by one.
+// Counts several stars down one by one, as long as their run goes on.
 Task IUpdatePointAnimation(int remainPoint, int amount, Vec3 itemPos, int direction, float delay) {
-  for (int i = 0; i < amount; ++i) {
+  auto run = MainModel::levelResult;
+  for (int i = 0; i < amount && run == MainModel::levelResult; ++i) {
     GameController::updatePointEvent(remainPoint - 1 - i, itemPos, direction);
     co_await Seconds(delay);
   }
@@ -27,8 +26,6 @@ void ReviveAt(Vec2 savePoint) {
 }
 
 void BeginAgain(QuitGameReason reason, bool force) {
-  if (m_updatePointCoroutine) m_updatePointCoroutine->Stop();
-  m_updatePointCoroutine = nullptr;
   GameController::OnRestartLevel();
   auto info = MainModel::gameInfo;
   MainModel::InitGameInfo(info->level, info->world, info->playMode);
@@ -69,8 +66,7 @@ void GameController::UpdatePoint(int value, Vec3 itemPos, int direction, float d
   auto mode = MainModel::gameInfo->playMode;
   if (mode == PlayMode::Normal || mode == PlayMode::Premium) UpdatePointStars(value);
   if (value > 1)
-    m_updatePointCoroutine =
-        CoroutineHelper::NewCoroutine(IUpdatePointAnimation(remain, value, itemPos, direction, delay));
+    CoroutineHelper::NewCoroutine(IUpdatePointAnimation(remain, value, itemPos, direction, delay));
   else if (value == 1)
     updatePointEvent(result->remainPoint(), itemPos, direction);
 }

@@ -60,6 +60,16 @@ TEST_F(DisplayTest, StarsTakenCloseTogetherAllFindTheirSlot) {
   EXPECT_EQ(Stars(), "***");
 }
 
+TEST_F(DisplayTest, StarsStillToBeCountedStayInTheirRun) {
+  Open();
+  MainModel::levelResult->maxPoint = 3;
+  GameController::UpdatePoint(3, Vec3(1, 1, 0), 1, 0.5f);
+  RunSeconds(0.2f);
+  GameController::QuitLevel();
+  RunSeconds(2);
+  EXPECT_EQ(Stars(), "*--");
+}
+
 TEST_F(DisplayTest, ASecondPickupOfItsKindIsSeenToItsEnd) {
   Open();
   struct Row {

@@ -42,8 +42,7 @@ void Leave(QuitGameReason reason, PlayMode mode) {
   auto open = [next = way.next, skipped = reason == QuitGameReason::Skip] {
     MainModel::levelFreeLive = -1;
     MainController::OpenScene(next);
-    if (skipped && next == SceneType::Game &&
-        MainModel::gameInfo->HasLeaderBoard())  // the next level's is shown from its start on
+    if (skipped && next == SceneType::Game && MainModel::gameInfo->HasLeaderBoard())
       MainController::FetchTopUser(ConfigLoader::instance->fakeMapLevel());
   };
   if (*way.placement && ShowsAd(reason))

@@ -37,6 +37,7 @@ std::string Address(const std::string& path) { return "level-" + path; }
 
 void LevelManager::Created() {
   GameController::loadMapEvent.Listen(this, &LevelManager::OnLoad);
+  GameController::quitEvent.Listen(this, [this](QuitGameReason, bool) { m_loading.Stop(); });
   MainController::openSceneEvent.Listen(this, &LevelManager::OnOpenScene);
 }
 
