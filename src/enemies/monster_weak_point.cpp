@@ -6,7 +6,7 @@ COMPONENT(MonsterWeakPoint, Component) { METHODS(OnHit); }
 
 void MonsterWeakPoint::OnHit() {
   auto* monster = object->GetInParents<ObjectBase>();
-  if (monster && monster->m_currentHp > 0 && object->Parent()) Send(object->Parent(), "OnKilled");
+  if (monster && !monster->IsDead() && object->Parent()) Send(object->Parent(), "OnKilled");
 }
 
 void MonsterWeakPoint::HitOn(const Collider* touched) {

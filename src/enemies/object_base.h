@@ -1,20 +1,55 @@
 #pragma once
-#include "core/game_controller.h"
-#include "core/running_level.h"
+#include "core/sound_manager.h"
 #include "engine/engine.h"
 
-// The base of every monster and boss.
+class CoinEffect;
+
+// The base of every monster and boss: hit points with their bar, the reaction to a hit, and what a wave or the gold
+// potion does to it. It never moves the enemy and never destroys it.
 class ObjectBase : public Component {
  public:
-  int health = 1, m_currentHp = 1;
-  int coin = 0;  // what a kill pays
-};
+  int health = 1;              // at most, and at first
+  int coin = 10;               // what a kill pays
+  Ref<Object> center;          // stays upright and unmirrored; effects appear there
+  Ref<Sprite> healthProgress;  // the front bar; its parent is the whole bar. None: no bar is shown
+  Ref<FigureView> spine;
+  Ref<CoinEffect> coinEffect;
+  Sound m_audioHit;
+  LayerMask m_wallLayer;   // what can squeeze it; none: nothing can
+  bool lockHurt = false;   // a hit doesn't disturb what it does now
+  bool ignoreHit = false;  // a hit never does
 
-class ObjectBoss : public ObjectBase {
- public:
-  // What the player may buy before the fight.
-  std::shared_ptr<BoostDamageItem> itemDamage = std::make_shared<BoostDamageItem>();
-  std::shared_ptr<BoostHealthItem> itemHealth = std::make_shared<BoostHealthItem>();
+  int currentHp() const { return m_currentHp; }
+  bool IsDead() const { return m_currentHp <= 0; }
 
-  void Created() override { *GameController::bossStars = 3; }
+  virtual void Hurt(int hpToReduce);
+  virtual void Dead() {}  // called only with a health bar; the others see for themselves after a hit
+  virtual void DOSlowSpeed() {}
+  virtual void DoResumeSpeed() {}
+  virtual bool Transform() { return false; }  // into its gold form; true: the caller removes this one
+  virtual void PauseBehaviour();              // no gravity, no contacts; also for one that was never active
+  virtual void StartBehaviour();
+  virtual void DeadEffect();
+
+  void Created() override;
+  void PhysicsStep() override;
+
+ protected:
+  bool Hurting() const { return m_hurting; }
+  bool Paused() const { return m_paused; }
+  int m_currentHp = 1;
+
+ private:
+  void UpdateHealthProgress();
+  void FeelSqueeze();
+  void SwitchColliders(bool on);
+  Task IHurt();
+  Task IHideHp();
+
+  Ref<Sprite> m_healthBlack;  // the lagging bar
+  Tween m_hpTweener;
+  TaskSlot m_hpTimer, m_hurtTimer;
+  std::string m_lastAnim;  // played again after a hit
+  float m_startGravityScale = 1;
+  bool m_hurting = false, m_paused = false;
 };

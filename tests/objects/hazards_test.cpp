@@ -12,7 +12,7 @@ class HazardVictim : public ObjectBase {
  public:
   void OnKilled() { m_currentHp = 0; }
 };
-COMPONENT(HazardVictim, Component) { METHODS(OnKilled); }
+COMPONENT(HazardVictim, ObjectBase) { METHODS(OnKilled); }
 }  // namespace
 
 class HazardTest : public LevelObjectTest {
@@ -59,7 +59,7 @@ TEST_F(HazardTest, TheyKillMonstersAtTheirWeakPoint) {
   Put("saw", {0, 0});
   Object* monster = PutMonster({0, 0});
   Steps(3);
-  EXPECT_EQ(monster->Get<HazardVictim>()->m_currentHp, 0);
+  EXPECT_EQ(monster->Get<HazardVictim>()->currentHp(), 0);
 }
 
 TEST_F(HazardTest, ASpikeFallsOnWhatPassesBelowAndBreaks) {

@@ -4,6 +4,7 @@
 #include "core/game_controller.h"
 #include "core/level_coins.h"
 #include "enemies/object_base.h"
+#include "enemies/object_trigger_monster.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/display/input_controller.h"
 #include "play/hero/player_movement.h"
@@ -45,6 +46,8 @@ class KillMonsterEvaluator : public LevelChallengeEvaluator {
 class KillAllMonsterEvaluator : public KillMonsterEvaluator {
   void Started() override {
     m_totalMonster = static_cast<int>(FindAll<ObjectBase>().size());
+    for (auto* wave : FindAll<ObjectTriggerMonster>())  // hidden monsters aren't found
+      m_totalMonster += static_cast<int>(wave->RealMonsters().size());
     KillMonsterEvaluator::Started();
   }
   int Target() const override { return m_totalMonster; }

@@ -3,7 +3,7 @@
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_model.h"
-#include "enemies/object_base.h"
+#include "enemies/object_boss.h"
 #include "play/display/game_play_scene.h"
 
 namespace {
@@ -48,7 +48,7 @@ void BossBar::OnUpdateHealth() {
   if (m_fullHealth <= 0) return;  // no boss to tell of
   int left = 0;
   for (auto& boss : m_bosses)
-    if (boss) left += std::max(boss->m_currentHp, 0);
+    if (boss) left += std::max(boss->currentHp(), 0);
   m_change.Kill();
   auto* bar = m_display->m_bossPoint.Get();
   float share = static_cast<float>(left) / m_fullHealth;

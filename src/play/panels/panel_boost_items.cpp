@@ -6,7 +6,7 @@
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/popups/popup_type.h"
-#include "enemies/object_base.h"
+#include "enemies/object_boss.h"
 #include "services/ads_manager.h"
 
 COMPONENT(PanelBoostItems, Component) {

@@ -1,0 +1,30 @@
+#include "enemies/enemy_moves.h"
+
+#include "play/hero/hero_view.h"
+
+// What brought it here is gone first: a fast fall bounces as high as a slow one.
+void PushAway(Body* body, Vec2 from, float force) {
+  Vec2 away = (body->Position() - from).Normalized();
+  body->SetVelocity(body->Velocity() - away * std::min(Dot(body->Velocity(), away), 0.0f));
+  body->AddForce(away * force);
+}
+
+void KnockAway(Body* enemy, Vec2 from, float force) {
+  enemy->AddForce(Vec2{Sign(enemy->Position().x - from.x), 1}.Normalized() * force);
+}
+
+void Face(Object* enemy, Vec2 baseScale, int direction) {
+  enemy->SetLocalScale({baseScale.x * static_cast<float>(direction), baseScale.y});
+}
+
+HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
+
+bool WalkProbe::Wall(int direction) const {
+  Vec2 ahead{static_cast<float>(direction), 0};
+  return Raycast(walker.center, ahead, walker.half.x + margin, {ground, false}).has_value();
+}
+
+bool WalkProbe::Edge(int direction) const {
+  Vec2 side = walker.center + Vec2{walker.half.x * static_cast<float>(direction), 0};
+  return !Raycast(side, {0, -1}, walker.half.y + margin, {ground, false});
+}

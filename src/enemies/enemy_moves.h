@@ -1,0 +1,25 @@
+#pragma once
+// Small steps that many enemies share.
+#include "engine/engine.h"
+
+class HeroView;
+
+constexpr float kBallForce = 3000;   // of the push that a touch gives the ball
+constexpr float kKnockForce = 6000;  // of the big ball's knock
+
+void PushAway(Body* body, Vec2 from, float force);        // straight
+void KnockAway(Body* enemy, Vec2 from, float force);      // up and to the side, at 45 degrees
+void Face(Object* enemy, Vec2 baseScale, int direction);  // mirrors it to look left
+
+// Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
+HeroView* HeroOf(const Collider* touching);
+
+// What a walker feels for before it goes on, from its middle; 1 is to the right, -1 to the left.
+struct WalkProbe {
+  Bounds walker;
+  float margin;  // how far beyond its sides
+  LayerMask ground;
+
+  bool Wall(int direction) const;
+  bool Edge(int direction) const;  // no ground below that side
+};

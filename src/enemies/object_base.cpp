@@ -1,0 +1,125 @@
+#include "enemies/object_base.h"
+
+#include "core/game_controller.h"
+#include "play/effects/coin_effect.h"
+#include "play/effects/game_effect_manager.h"
+#include "play/hero/hurt_flash_effect.h"
+
+COMPONENT(ObjectBase, Component) {
+  FIELDS(health, coin, center, healthProgress, spine, coinEffect, m_audioHit, m_wallLayer, lockHurt, ignoreHit);
+}
+
+namespace {
+constexpr float MAX_WIDTH_PROGRESS = 0.78125f;  // of the full bar
+constexpr float kBarShown = 1.5f;
+constexpr float kLagDelay = 0.3f, kLagTime = 0.2f;
+constexpr float kHearing = 5;
+constexpr float kSqueezeReach = 0.1f;  // beyond its sides
+}  // namespace
+
+void ObjectBase::Created() {
+  m_currentHp = health;
+  if (!healthProgress) return;
+  if (Object* lagging = healthProgress->object->Parent()->Find("hp-progress-white"))
+    m_healthBlack = lagging->Get<Sprite>();
+  UpdateHealthProgress();
+}
+
+// --- Hits ---
+
+void ObjectBase::Hurt(int hpToReduce) {
+  if (IsDead()) return;
+  SoundManager::PlaySound3D(object->id, m_audioHit, kHearing, false, object->Position());
+  m_currentHp -= hpToReduce;
+  if (IsDead()) GameController::MonsterDead(object);
+  if (!ignoreHit && !IsDead() && spine) {
+    if (!m_hurtTimer) m_lastAnim = spine->ClipOn(0);
+    m_hurtTimer = Run(IHurt());
+  }
+  if (!healthProgress) return;
+  m_hpTimer = Run(IHideHp());
+  UpdateHealthProgress();
+}
+
+// A further hit begins it anew: one slow-down and one resume to them all.
+Task ObjectBase::IHurt() {
+  if (lockHurt) co_return;
+  if (!std::exchange(m_hurting, true)) DOSlowSpeed();
+  co_await Seconds(spine->Play("hit", false).Length());
+  if (IsDead()) co_return;
+  if (std::exchange(m_hurting, false)) DoResumeSpeed();
+  if (!lockHurt) spine->Play(m_lastAnim, true);
+}
+
+// --- The health bar ---
+
+void ObjectBase::UpdateHealthProgress() {
+  Vec2 before = healthProgress->size;
+  float width = static_cast<float>(std::max(m_currentHp, 0)) * MAX_WIDTH_PROGRESS / static_cast<float>(health);
+  healthProgress->size.x = width;
+  if (IsDead()) Dead();
+  m_hpTweener.Kill();
+  auto lag = [this](float lagging) {
+    if (m_healthBlack) m_healthBlack->size = {lagging, healthProgress->size.y};
+  };
+  m_hpTweener = TweenValue(this, before.x, width, kLagTime, lag).Delay(kLagDelay).OnComplete([this] {
+    if (!IsDead()) return;
+    m_hpTimer.Stop();
+    healthProgress->object->Parent()->SetActive(false);
+  });
+  if (auto* flash = spine ? spine->Get<HurtFlashEffect>() : nullptr) flash->Flash();
+}
+
+Task ObjectBase::IHideHp() {
+  Ref<Object> bar = healthProgress->object->Parent();
+  bar->SetActive(true);
+  co_await Seconds(kBarShown);
+  bar->SetActive(false);
+}
+
+// --- Every step ---
+
+void ObjectBase::PhysicsStep() {
+  if (center) {
+    center->SetLocalScale({Sign(object->LocalScale().x), 1});
+    center->SetRotation(0);
+  }
+  if (!IsDead() && m_wallLayer.bits != 0 && spine) FeelSqueeze();
+}
+
+void ObjectBase::FeelSqueeze() {
+  Bounds body = spine->WorldBounds();
+  if (body.half.x < 1e-5f) return;
+  float reach = body.half.x + kSqueezeReach;
+  ContactFilter walls(m_wallLayer, false);
+  if (!Raycast(body.center, {1, 0}, reach, walls)) return;
+  if (auto left = Raycast(body.center, {-1, 0}, reach, walls)) Send(object, "OnHit", Ref<Component>(left->collider));
+}
+
+// --- Held by a wave until its portal has let it out ---
+
+void ObjectBase::PauseBehaviour() {
+  auto* body = Get<Body>();
+  if (!body) return;
+  m_paused = true;
+  m_startGravityScale = body->GravityScale();
+  body->SetGravityScale(0);
+  SwitchColliders(false);
+}
+
+void ObjectBase::StartBehaviour() {
+  if (!std::exchange(m_paused, false)) return;
+  Get<Body>()->SetGravityScale(m_startGravityScale);
+  SwitchColliders(true);
+}
+
+void ObjectBase::SwitchColliders(bool on) {
+  for (auto* collider : object->GetAllInChildren<Collider>(true)) collider->SwitchOn(on);
+}
+
+void ObjectBase::DeadEffect() {
+  auto* effect = GameEffectManager::Get("monster-dead");
+  if (!effect) return;
+  effect->object->SetParent(object->Parent(), Keep::Local);
+  effect->object->SetPosition(center ? center->Position() : object->Position());
+}

@@ -1,0 +1,68 @@
+#include "enemies/object_trigger_monster.h"
+
+#include "core/game_controller.h"
+#include "enemies/object_base.h"
+
+COMPONENT(ObjectTriggerMonster, Component) {
+  FIELDS(m_key, m_nextWaveKey, m_readySpawnTime, m_monsters, m_portalPrefab);
+}
+
+namespace {
+constexpr float kPortalCloses = 0.2f;  // after its monster has grown
+}
+
+void ObjectTriggerMonster::Created() {
+  for (auto& member : m_monsters) {
+    if (!member) continue;
+    member->SetActive(false);
+    if (member->Get<ObjectBase>()) m_realMonsters.push_back(member);
+  }
+  if (m_monsters.empty()) return;
+  GameController::triggerEvent.Listen(this, &ObjectTriggerMonster::OnTrigger);
+  GameController::monsterDeadEvent.Listen(this, &ObjectTriggerMonster::OnMonsterDead);
+  GameController::monsterTransformEvent.Listen(this, &ObjectTriggerMonster::OnMonsterTransform);
+}
+
+void ObjectTriggerMonster::OnTrigger(std::string key, bool state, Object*) {
+  if (m_actived || key != m_key || !state) return;
+  m_actived = true;
+  for (auto& member : m_monsters) {
+    if (!member) continue;
+    if (auto* monster = member->Get<ObjectBase>())
+      Run(IAppear(monster));
+    else
+      member->SetActive(true);
+  }
+}
+
+Task ObjectTriggerMonster::IAppear(Ref<ObjectBase> monster) {
+  Object* member = monster->object;
+  monster->PauseBehaviour();
+  OpenPortal(member->Position());
+  co_await Seconds(m_readySpawnTime / 2);
+  if (!monster) co_return;
+  member->SetActive(true);
+  Vec2 grown = member->LocalScale();
+  member->SetLocalScale(0);
+  co_await ScaleTo(member, grown, m_readySpawnTime / 2);
+  if (monster) monster->StartBehaviour();
+}
+
+void ObjectTriggerMonster::OpenPortal(const Vec3& position) {
+  Object* portal = Instantiate(m_portalPrefab.Shared(), position, object->Parent());
+  if (!portal) return;
+  portal->SetLocalScale(0);
+  ScaleTo(portal, 1, m_readySpawnTime / 2);
+  ScaleTo(portal, 0, kPortalCloses).Delay(m_readySpawnTime);
+  Destroy(portal, m_readySpawnTime + kPortalCloses);
+}
+
+void ObjectTriggerMonster::OnMonsterDead(Object* monster) {
+  if (std::erase(m_realMonsters, monster) == 0) return;
+  std::erase(m_monsters, monster);
+  if (m_realMonsters.empty()) GameController::DoTrigger(m_nextWaveKey, true, nullptr);
+}
+
+void ObjectTriggerMonster::OnMonsterTransform(Object* oldMonster, Object* goldMonster) {
+  std::ranges::replace(m_realMonsters, Ref(oldMonster), Ref(goldMonster));
+}
