@@ -1,5 +1,5 @@
 // The Game scene's display in a running level, with the game's own templates.
-#include "enemies/object_base.h"
+#include "enemies/object_boss.h"
 #include "meta/leader_board_manager.h"
 #include "objects/level_objects.h"
 #include "play/challenges/challenge_display.h"
@@ -149,7 +149,8 @@ TEST_F(DisplayTest, TheBossBarIsOnlySeenWithALivingBoss) {
   Object* bosses[] = {NewObject("boss", level), NewObject("boss", level)};
   for (Object* object : bosses) {
     auto* boss = object->Add<TestBoss>();
-    boss->health = boss->m_currentHp = 10;
+    boss->health = 10;
+    boss->Created();  // takes its hit points up
   }
   Open();
   EXPECT_FALSE(BossBarInView());
@@ -162,7 +163,7 @@ TEST_F(DisplayTest, TheBossBarIsOnlySeenWithALivingBoss) {
   GameController::updateBossHpEvent(10, 10);
   RunSeconds(1);
   EXPECT_NEAR(display->m_bossPoint->Value(), 0.5f, 0.01f);
-  bosses[1]->Get<TestBoss>()->m_currentHp = 0;
+  bosses[1]->Get<TestBoss>()->Hurt(10);
   GameController::updateBossHpEvent(10, 0);
   RunSeconds(2);
   EXPECT_FALSE(BossBarInView());

@@ -1,0 +1,3 @@
+#include "enemies/object_boss.h"
+
+COMPONENT(ObjectBoss, ObjectBase) {}
