@@ -1,6 +1,7 @@
 #include "enemies/monster_bomb.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "core/main_model.h"
 #include "play/hero/hero_view.h"
 
@@ -26,7 +27,7 @@ float MonsterBomb::GetSize() const { return Get<CircleCollider>()->Radius(); }
 void MonsterBomb::SetSize(float size) { Get<CircleCollider>()->SetRadius(size); }
 
 void MonsterBomb::AreaEntered(Collider* other) {
-  if (other->object->tag != "Player" || !other->AttachedBody()) return;
+  if (!IsHero(other) || !other->AttachedBody()) return;
   auto* hero = other->Get<HeroView>();
   if (hero && !hero->ZazEror()) GameController::UpdateHealth(m_killImmediate ? -MainModel::gameInfo->health : -1);
 }

@@ -1,6 +1,7 @@
 #include "enemies/monster_parts.h"
 
 #include "core/game_controller.h"
+#include "core/is_hero.h"
 #include "enemies/object_base.h"
 #include "play/hero/ball_movement.h"
 #include "play/hero/hero_view.h"
@@ -16,21 +17,17 @@ COMPONENT(MonsterJump, Component) {
   METHODS(OnJump);
 }
 
-namespace {
-bool IsBall(const Object* other) { return other && other->tag == "Player"; }
-}  // namespace
-
 void MonsterTop::Frame() { object->SetRotation(0); }
 
 void MonsterTop::CollisionBegan(const Collision& collision) {
-  if (!IsBall(collision.object)) return;
+  if (!IsHero(collision.object)) return;
   Send(object->Parent(), "OnHit");
   if (collision.body) PushAway(collision.body, object->Position(), kBallForce);
 }
 
 void MonsterBody::AreaEntered(Collider* other) {
   auto* monster = object->Parent()->Get<ObjectBase>();
-  auto* ball = IsBall(other->object) ? other->Get<BallMovement>() : nullptr;
+  auto* ball = IsHero(other) ? other->Get<BallMovement>() : nullptr;
   if (!monster || monster->IsDead() || !ball) return;
   auto* hero = other->Get<HeroView>();
   bool big = hero && hero->ZazEror();
@@ -48,7 +45,7 @@ void MonsterHead::AreaEntered(Collider*) {
 }
 
 void MonsterHead1::AreaEntered(Collider* other) {
-  if (!IsBall(other->object) || other->object->Position().y <= object->Position().y) return;
+  if (!IsHero(other) || other->object->Position().y <= object->Position().y) return;
   Send(object->Parent(), "HeadGetHit");
   if (Body* ball = other->AttachedBody()) PushAway(ball, object->Position(), m_ballForce);
 }
@@ -56,14 +53,14 @@ void MonsterHead1::AreaEntered(Collider* other) {
 void MonsterVision::Frame() { object->SetRotation(0); }
 
 void MonsterVision::Tell(const Collider* other) {
-  if (!IsBall(other->object) || !other->AttachedBody()) return;
+  if (!IsHero(other) || !other->AttachedBody()) return;
   auto data = std::make_shared<MonsterVisionData>();
   data->direction = other->object->Position().x >= object->Position().x ? 1 : -1;
   Send(object->Parent(), "OnVision", std::shared_ptr<SharedRecord>(data));
 }
 
 void MonsterDamgeable::AreaEntered(Collider* other) {
-  if (m_damageable && IsBall(other->object)) GameController::UpdateHealth(-m_damage);
+  if (m_damageable && IsHero(other)) GameController::UpdateHealth(-m_damage);
 }
 
 void MonsterJump::OnJump(float jumpValue) {
