@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <iostream>
 
+#include "core/start/cannot_start.h"
 #include "engine/app/script.h"
 #include "engine/engine.h"
 #include "engine/scene/class_list.h"
@@ -72,7 +73,9 @@ Options ReadOptions(int count, char** words) {
 void Begin(const std::string& start) {
   bool isLevel = start.starts_with("level-");
   if (isLevel) LevelTrial::s_level = start;
-  ReplaceScene(Load<Template>(isLevel ? "level-trial" : start).Shared());
+  auto scene = Load<Template>(isLevel ? "level-trial" : start);
+  if (scene) return ReplaceScene(scene.Shared());
+  CannotStartWithout(fmt::format("the scene \"{}\"", start));
 }
 
 int RunScript(App& app, const Options& options) {

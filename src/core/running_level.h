@@ -61,6 +61,7 @@ struct LevelResult {
 struct HistoryLevel {
   int level, highScore = 0, stars;
   HistoryLevel(int world, int level);
+  std::pair<int, int> GetHistory() const { return {highScore, stars}; }
 };
 
 struct LeaderBoardScore {

@@ -2,6 +2,7 @@
 
 #include "core/main_model.h"
 #include "core/save/data_key.h"
+#include "core/start/cannot_start.h"
 
 COMPONENT(AudioHelper, Component) {}
 COMPONENT(SoundManager, Component) { FIELDS(m_audioPrefab, m_prewarmAmount, m_poolMaxAmount, m_clips); }
@@ -88,6 +89,7 @@ void SoundManager::Created() {
   m_musicOn = Setting(DataKey::MUSIC);
   m_soundOn = Setting(DataKey::SOUND);
   auto prefab = Load<Template>(m_audioPrefab);
+  if (!prefab) return CannotStartWithout(fmt::format("the template \"{}\"", m_audioPrefab));
   m_audioPool = std::make_unique<Pool<AudioHelper>>(
       Pool<AudioHelper>::Hooks{
           .create = [this, prefab] { return Instantiate(prefab.Shared(), object)->Get<AudioHelper>(); },

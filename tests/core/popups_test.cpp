@@ -65,3 +65,13 @@ TEST_F(PopupsTest, OneThatCannotBeShownBlocksNobody) {
   EXPECT_EQ(Shown(), "");
   EXPECT_EQ(raised.Take(), "finished\n");
 }
+
+TEST_F(PopupsTest, OneOnScreenIsNotOpenedTwice) {
+  MainController::OpenPopup(PopupType::Update, true);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  MainController::ClearAllPrevPopup();
+  MainController::OpenPopup(PopupType::Update, true);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "");
+}

@@ -54,7 +54,7 @@ TEST_F(RemoteConfigTest, FetchedValuesArriveAndAreCached) {
   RemoteConfig::LoadLocalData();
   EXPECT_EQ(RemoteConfig::levelShowLeaderBoard, 25);
   EXPECT_TRUE(RemoteConfig::showInterWin);
-  remote->values.clear();
+  EXPECT_EQ(Store::GetText("LEVEL_SHOW_POPUP_RAMADAN"), "6,8");
   remote->values = {{"LEVEL_SHOW_LEADERBOARD", "10"}, {"SHOW_INTER_WIN", "false"}, {"DAILY_WORLD_CONFIG", "{}"}};
   Start();
 }
@@ -76,4 +76,15 @@ TEST_F(RemoteConfigTest, TheCompletePopupHasItsOwnForm) {
   EXPECT_EQ(read->multiplierValue, (std::vector<float>{2, 0, 4}));
   EXPECT_FALSE(read->showNewSkin);
   EXPECT_EQ(PopupCompleteLevelConfig().ToString(), R"({"ui":0,"multiplierValues":"2|3|4|5","showNewSkin":true})");
+}
+
+TEST_F(RemoteConfigTest, AValueTakenBackLeavesTheCache) {
+  remote->values = {{"LINK_DISCORD", "chat.example"}, {"UI_POPUP_REVIVE", "1"}, {"LEVELS_SHOW_RATE_US", "4"}};
+  Start();
+  EXPECT_TRUE(Store::Has("LINK_DISCORD") && Store::Has("UI_POPUP_REVIVE") && Store::Has("LEVELS_SHOW_RATE_US"));
+  remote->values = {{"LINK_DISCORD", ""}};
+  Start();
+  EXPECT_FALSE(Store::Has("LINK_DISCORD") || Store::Has("UI_POPUP_REVIVE") || Store::Has("LEVELS_SHOW_RATE_US"));
+  RemoteConfig::uiPopupReviveVersion = 0;
+  RemoteConfig::levelsShowRateUs.clear();
 }

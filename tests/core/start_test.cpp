@@ -25,6 +25,7 @@ TEST_F(StartTest, LeadsHomeAfterFiveSeconds) {
   EXPECT_EQ(scenes, "");
   RunSeconds(2);
   EXPECT_EQ(scenes, "Home ");
+  EXPECT_EQ(RemoteConfig::dailyChallengeConfig.worlds, std::vector{0});  // one that the game has
   EXPECT_EQ(LogCount(LogLevel::Error), errors);
 }
 
@@ -47,6 +48,15 @@ TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
   RunSeconds(5);
   EXPECT_EQ(scenes, "Home Home ");
   EXPECT_FALSE(app.Ended());
+}
+
+TEST_F(StartTest, ALevelWithALeaderBoardStartsWhileThatHasNoPopup) {
+  RunSeconds(7);
+  RemoteConfig::levelShowLeaderBoard = 0;
+  MainController::PlayGame(0, 1, PlayMode::Normal, true, false);
+  RunSeconds(5);
+  RemoteConfig::levelShowLeaderBoard = 10;
+  EXPECT_EQ(scenes, "Home Game ");
 }
 
 // For who builds levels: the second one stands in no list.

@@ -85,3 +85,8 @@ const UnlockSkinConfigData* UnlockSkinConfig::GetNextAvailableData(int id) const
     if (!MainModel::IsSkinUnlock(m_unlockSkinConfigData[place].m_skinName)) return &m_unlockSkinConfigData[place];
   return nullptr;
 }
+
+void PreTreasureConfig::UpdatePreTreasureID() {
+  for (auto& treasure : m_configs)
+    treasure.preTreasureID = fmt::format("{}-{}", treasure.fakeLevelIndexChest, treasure.fakeLevelIndexKey);
+}

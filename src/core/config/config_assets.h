@@ -78,6 +78,8 @@ class GameConfigObject {
   int GetBonusLevelIndex(int mainLevel) const { return m_bonusLevelDict.at(mainLevel).index; }
   Image GetPlayerAvatar(std::string skinName, PlayMode playMode, bool updateByPlaymode) const;
   std::string GetBackground(Season season) const;  // "" for none
+  void UpdateBossAvatars(std::vector<std::string> avatars) { bossAvatars = std::move(avatars); }
+  void UpdatePlayerAvatars(std::vector<std::string> avatars) { m_playerAvatars = std::move(avatars); }
 
  private:
   std::map<int, BonusLevelConfig> m_bonusLevelDict;  // by main level
@@ -152,6 +154,7 @@ struct PreTreasureConfig {
   bool LevelHasTreasureKey(int fakeLevelIndex) const;
   bool PreTreasureClaimed(int fakeLevelIndex) const;
   std::string GetTreasureRewardIcon(PreTreasureRewardType rewardType) const;
+  void UpdatePreTreasureID();  // "chest level-key level"
 };
 
 struct UniqueSkin {

@@ -35,6 +35,10 @@ class ConfigLoader : public Component {
 
   // --- Worlds and levels; none for what isn't there ---
   const std::vector<WorldLevelConfig>& worlds() const { return config.worlds; }
+  const auto& ramadanLevelList() const { return config.ramadanLevels; }
+  const auto& redBlueLevelList() const { return config.redBlueLevels; }
+  const auto& stickLevelList() const { return config.stickLevels; }
+  const auto& premiumModeLevelList() const { return config.premiumModeLevels; }
   const WorldLevelConfig* currentWorld() const { return GetWorldByIndex(worldLevel); }
   int fakeMapLevel() const { return GetFakeLevelIndex(mapLevel, worldLevel); }
   int GetFakeLevelIndex(int level, int world) const;

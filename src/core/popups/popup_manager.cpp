@@ -14,16 +14,6 @@ namespace {
 constexpr float kMotion = 0.25f;
 constexpr int kLeaderBoardTaps = 7;
 
-// "SpecialShop" → "popup-special-shop"
-std::string Address(PopupType type) {
-  std::string address = "popup";
-  for (char letter : EnumName(type)) {
-    if (letter >= 'A' && letter <= 'Z') address += '-';
-    address += letter;
-  }
-  return ToLower(address);
-}
-
 Task IReset(int* counter) {
   co_await Seconds(1);
   *counter = -1;
@@ -42,14 +32,28 @@ void PopupManager::Created() {
 
 // --- Opening ---
 
+std::string PopupManager::Address(PopupType type) {
+  std::string address = "popup";
+  for (char letter : EnumName(type)) {
+    if (letter >= 'A' && letter <= 'Z') address += '-';
+    address += letter;
+  }
+  return ToLower(address);
+}
+
 void PopupManager::OnOpenPopup(PopupType type, bool playAnim) {
   bool isOpen = std::ranges::find(m_prev, type) != m_prev.end();
-  if (type == PopupType::WatchAds && isOpen) return;
+  if (OnScreen(type) || (type == PopupType::WatchAds && isOpen)) return;
   m_mask->object->SetActive(true);
   if (m_prev.empty() || type == PopupType::WatchAds)
     OpenPopup(type, playAnim);
   else
     m_queue.push_back(type);
+}
+
+bool PopupManager::OnScreen(PopupType type) const {
+  auto shown = m_popups.find(type);
+  return shown != m_popups.end() && shown->second;
 }
 
 void PopupManager::OpenPopup(PopupType type, bool playAnim) {
@@ -66,6 +70,7 @@ Task PopupManager::IOpen(PopupType type, bool playAnim) {
     GoOn();
     co_return;
   }
+  if (OnScreen(type)) co_return;  // it was on its way when all were forgotten, and asked for again
   Object* instance = Instantiate(popup.Shared(), object);
   m_popups[type] = instance;
   if (Object* panel = instance->Find("panel")) {

@@ -19,6 +19,8 @@ class PopupManager : public Component {
 
   bool IsEmpty() const { return m_queue.empty() && m_popups.empty(); }
 
+  static std::string Address(PopupType type);  // of its template: "SpecialShop" → "popup-special-shop"
+
   void Created() override;
   void OnOpenPopup(PopupType type, bool playAnim);
   void OnClosePopup(PopupType type);
@@ -32,6 +34,7 @@ class PopupManager : public Component {
   void CheatLeaderBoardCenterOnClick();
 
  private:
+  bool OnScreen(PopupType type) const;
   void OpenPopup(PopupType type, bool playAnim);
   Task IOpen(PopupType type, bool playAnim);
   void Closed(PopupType type, Ref<Object> popup);

@@ -79,8 +79,10 @@ class RemoteConfig : public Component {
   void Created() override;
 
   static void LoadLocalData();  // the cache
-  void OnInit();                // starts the service, then fetches
-  static void ParseData();      // reads all from the service and writes the cache
+  // Leaves only worlds that exist, from the last to the first. Before the worlds are known, all stay.
+  static void FilterChallengeWorlds();
+  void OnInit();            // starts the service, then fetches
+  static void ParseData();  // reads all from the service and writes the cache
 
  private:
   void SetDefault();

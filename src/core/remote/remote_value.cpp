@@ -70,11 +70,11 @@ std::string PlainValue<std::string>::Text() const {
 }
 template <>
 void PlainValue<std::string>::Restore(const char* key) {
-  m_field = Store::GetText(key, m_field);
+  if (std::string text = Store::GetText(key); !text.empty()) m_field = text;
 }
 template <>
 void PlainValue<std::string>::Keep(const char* key, const std::string& raw) const {
-  Store::SetText(key, raw);
+  RemoteValue::Keep(key, raw);
 }
 
 bool TextListValue::Read(const std::string& text) {

@@ -12,11 +12,17 @@ class RemoteValue {
   virtual bool Read(const std::string& text) = 0;  // false: unreadable, the value stays
   virtual std::string Text() const = 0;
 
-  // The cache holds the text as it came; numbers and flags stand there as numbers.
+  // The cache holds the text without the blanks around it; numbers and flags stand there as numbers. An empty text
+  // takes the value back.
   virtual void Restore(const char* key) {
     if (Store::Has(key)) Read(Store::GetText(key));
   }
-  virtual void Keep(const char* key, const std::string& raw) const { Store::SetText(key, raw); }
+  virtual void Keep(const char* key, const std::string& raw) const {
+    if (auto text = Trim(raw); text.empty())
+      Store::Delete(key);
+    else
+      Store::SetText(key, text);
+  }
 };
 
 template <class T>

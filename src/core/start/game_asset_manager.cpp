@@ -1,13 +1,14 @@
 #include "core/start/game_asset_manager.h"
 
 #include "core/config/config_loader.h"
+#include "core/remote/remote_config.h"
+#include "core/start/cannot_start.h"
 #include "core/start/system_controller.h"
 
 COMPONENT(GameAssetManager, Component) { FIELDS(m_preloadAssets, m_mainScene); }
 
 namespace {
 
-// Without one of these the game can't run: it ends with a message instead of loading for ever.
 template <class T>
 Task ILoadConfig(std::string address, T* config) {
   auto asset = co_await LoadLater<Json>(address);
@@ -15,8 +16,7 @@ Task ILoadConfig(std::string address, T* config) {
     if (!asset) throw BadData("it is missing");
     ReadJson(*asset.Get(), *config);
   } catch (const BadData& bad) {
-    LogError("The game can't start without the configuration \"{}\": {}", address, bad.what());
-    App::Quit(1);
+    CannotStartWithout(fmt::format("the configuration \"{}\": {}", address, bad.what()));
   }
 }
 
@@ -36,6 +36,7 @@ Task GameAssetManager::ILoad() {
   auto& loader = *ConfigLoader::instance;
   co_await ILoadConfig(loader.configAsset, &loader.config);
   loader.config.Init();
+  if (RemoteConfig::fetchComplete) RemoteConfig::FilterChallengeWorlds();  // the values came before the worlds
   co_await ILoadConfig(loader.uniqueSkinConfigAsset, &loader.uniqueSkinConfig);
   co_await ILoadConfig(loader.unlockSkinConfigAsset, &loader.unlockSkinConfig);
   co_await ILoadConfig(loader.buttonStyleConfigAsset, &loader.buttonStyleConfig);
@@ -45,8 +46,7 @@ Task GameAssetManager::ILoad() {
   co_await LoadLater<Template>("level-" + loader.GetCurrentLevel());  // warms the level that comes first
   auto mainScene = co_await LoadLater<Template>(m_mainScene);
   if (!mainScene) {
-    LogError("The game can't start without the scene \"{}\"", m_mainScene);
-    App::Quit(1);
+    CannotStartWithout(fmt::format("the scene \"{}\"", m_mainScene));
     co_return;
   }
   completeEvent();
