@@ -134,6 +134,29 @@ TEST_F(BallMovementTest, OutlivesThePlatformThatCarriesIt) {
   }
 }
 
+TEST_F(BallMovementTest, ACatcherLeavesWhatHasGoneElsewhere) {
+  Object* lift = Make(R"({"layer": "ground", "position": [20, 0], "components": [
+    {"class": "Body", "type": "Kinematic"}, {"class": "BoxCollider", "size": [6, 1]},
+    {"class": "PlatformCatcher", "m_rootTransform": "", "m_layerMask": ["player", "box"]}]})");
+  Rigid()->SetPosition({20, 1.1f});
+  Object* shelf = NewObject("shelf");
+  Object* box = Make(R"({"layer": "box", "position": [22, 1.01], "components": [
+    {"class": "Body"}, {"class": "BoxCollider"}]})",
+                     shelf);
+  RunSeconds(0.5f);
+  ASSERT_EQ(ball->object->Parent(), lift);
+  ASSERT_EQ(box->Parent(), lift);
+
+  Object* barrel = NewObject("barrel");
+  ball->SetParent(barrel);
+  Rigid()->SetPosition({20, 9});
+  Destroy(shelf);
+  box->Get<Body>()->SetPosition({30, 9});
+  Steps(2);
+  EXPECT_EQ(ball->object->Parent(), barrel);
+  EXPECT_EQ(box->Parent(), lift->Parent()) << "its old parent is gone";
+}
+
 // A monster with a solid top whose hurting area begins just below.
 class TestTop : public Component {
  public:

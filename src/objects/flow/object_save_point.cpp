@@ -4,6 +4,7 @@
 #include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "objects/flow/object_heal.h"
+#include "objects/movers/keyed_platform.h"
 #include "play/effects/game_effect_manager.h"
 
 COMPONENT(ObjectSavePoint, Component) {
@@ -32,8 +33,11 @@ void ObjectSavePoint::Hide() {
 
 Task ObjectSavePoint::IRemember() {
   co_await NextFrame();  // everything has taken its place by then
-  for (const auto& listed : m_resetObjects)
-    if (listed) m_cache.push_back({listed, listed->Position(), listed->Rotation(), listed->LocalScale()});
+  for (const auto& listed : m_resetObjects) {
+    if (!listed) continue;
+    if (auto* platform = listed->Get<KeyedPlatform>()) platform->canReset = true;
+    m_cache.push_back({listed, listed->Position(), listed->Rotation(), listed->LocalScale()});
+  }
 }
 
 void ObjectSavePoint::AreaEntered(Collider* other) {

@@ -1,46 +1,11 @@
 #pragma once
-#include "engine/engine.h"
+#include "objects/movers/waypoint_platform.h"
 
-enum class MovingPlatformType {
-  PingPong,  // back and forth, from the start on
-  Elevator,  // moves when told and stops at either end
-  Loop,      // moves when told, then round and round
-};
-
-// A kinematic body that travels along points placed in the level.
-class MovingPlatform : public Component {
- public:
-  float speed = 1;  // the platform covers a tenth of it
-  MovingPlatformType platformType = MovingPlatformType::PingPong;
-  std::vector<Vec3> localNodes{Vec3()};  // from where the platform stands in the level
-  std::vector<float> waitTimes{0};       // on arriving at each point
-
-  void Init();
-  void MoveForward() { TurnAround(1); }
-  void MoveBackward() { TurnAround(-1); }
-  void ResetPlatform();  // back to the first point
-  void StartMoving() { m_started = true; }
-  void StopMoving() { m_started = false; }
-  void UpdateVelocity(float ratio) { m_slowSpeedRatio = ratio; }
-
-  bool Moving() const { return m_started; }
-  const std::vector<Vec3>& worldNode() const { return m_worldNode; }
-  Vec2 velocity() const { return m_velocity; }
-
-  void Created() override;
-  void Started() override { Init(); }
-  void PhysicsStep() override;
+// Travels from point to point and waits at each.
+class MovingPlatform : public WaypointPlatform {
+ protected:
+  void Travel(float step) override;
 
  private:
-  void TurnAround(int direction);
   void Arrive();
-  bool OnPath(int index) const { return index >= 0 && index < static_cast<int>(m_worldNode.size()); }
-
-  Ref<Body> m_rigibody;
-  std::vector<Vec3> m_worldNode;
-  int m_current = 0, m_next = 0;  // the point reached last, and the one ahead; beyond the path at an elevator's ends
-  int m_dir = 1;
-  float m_waitTime = -1, m_slowSpeedRatio = 1;
-  bool m_started = false;
-  Vec2 m_velocity;  // of the last step
 };

@@ -1,6 +1,7 @@
 #include "objects/movers/platform_catcher.h"
 
 #include "core/is_hero.h"
+#include "play/hero/ball_movement.h"
 
 namespace {
 constexpr float kAboveTop = 0.02f;
@@ -15,24 +16,28 @@ void PutUnder(Body* rider, Object* parent) {
 }
 }  // namespace
 
-void PlatformCatcher::PhysicsStep() {
+std::vector<Hit> HitsAbove(const Collider& collider, float height, LayerMask layers) {
+  Bounds bounds = collider.WorldBounds();
+  float y = bounds.Max().y + height;
+  return LineHits({bounds.Min().x, y}, {bounds.Max().x, y}, layers);
+}
+
+void SpriteShapeCatcher::PhysicsStep() {
   if (!m_collider) return;
   for (auto& rider : m_objects) rider.marked = false;
-  Bounds bounds = m_collider->WorldBounds();
-  float height = bounds.Max().y + kAboveTop;
-  for (const Hit& hit : LineHits({bounds.Min().x, height}, {bounds.Max().x, height}, m_layerMask))
+  for (const Hit& hit : HitsAbove(*m_collider, kAboveTop, m_layerMask))
     if (hit.body) Catch(hit);
-  std::erase_if(m_objects, [](const CatchObject& rider) {
+  std::erase_if(m_objects, [this](const CatchObject& rider) {
     if (!rider.marked) GiveBack(rider);
     return !rider.marked;
   });
 }
 
-void PlatformCatcher::Leaving() {
+void SpriteShapeCatcher::Leaving() {
   for (const CatchObject& rider : std::exchange(m_objects, {})) GiveBack(rider);
 }
 
-void PlatformCatcher::Catch(const Hit& hit) {
+void SpriteShapeCatcher::Catch(const Hit& hit) {
   if (Dot(hit.normal, {0, -1}) <= kStanding) return;  // beside it: no longer marked, so it is let go
   auto* parent = hit.body->object->Parent();
   if (parent && parent != object && parent->Get<PlatformCatcher>()) return;  // rides another platform
@@ -46,19 +51,21 @@ void PlatformCatcher::Catch(const Hit& hit) {
   PutUnder(hit.body, m_rootTransform);
 }
 
-void PlatformCatcher::GiveBack(const CatchObject& rider) {
-  if (rider.rigidbody) PutUnder(rider.rigidbody, rider.parent);
+// What has gone elsewhere meanwhile, into a barrel or a bubble, stays there.
+void SpriteShapeCatcher::GiveBack(const CatchObject& rider) const {
+  if (!rider.rigidbody || !m_rootTransform || rider.rigidbody->object->Parent() != m_rootTransform) return;
+  Object* home = rider.parent ? rider.parent.Get() : m_rootTransform->Parent();
+  if (auto* ball = rider.rigidbody->Get<BallMovement>()) home = ball->firstParent();
+  PutUnder(rider.rigidbody, home);
 }
 
 void PlatformCatcher::RemovePlayer() {
-  std::erase_if(m_objects, [](const CatchObject& rider) {
+  std::erase_if(m_objects, [this](const CatchObject& rider) {
     bool isPlayer = IsHero(rider.rigidbody);
     if (isPlayer) GiveBack(rider);
     return isPlayer;
   });
 }
 
-COMPONENT(PlatformCatcher, Component) {
-  FIELDS(m_rootTransform, m_layerMask);
-  METHODS(RemovePlayer);
-}
+COMPONENT(SpriteShapeCatcher, Component) { FIELDS(m_rootTransform, m_layerMask); }
+COMPONENT(PlatformCatcher, SpriteShapeCatcher) { METHODS(RemovePlayer); }

@@ -1,27 +1,37 @@
 #pragma once
 #include "engine/engine.h"
 
-// Makes what stands on a moving platform a child of it, and gives it back its former parent when it leaves.
-class PlatformCatcher : public Component {
+// What a line just above the top of that collider meets, over its whole width.
+std::vector<Hit> HitsAbove(const Collider& collider, float height, LayerMask layers);
+
+// Makes what stands on moving ground a child of it, and gives it back when it leaves.
+class SpriteShapeCatcher : public Component {
  public:
   Ref<Object> m_rootTransform;  // the riders' parent
   LayerMask m_layerMask;        // who may ride
-
-  void RemovePlayer();  // lets go of the ball at once
 
   void Created() override { m_collider = Get<Collider>(); }
   void PhysicsStep() override;
   void Leaving() override;
 
- private:
+ protected:
   struct CatchObject {
     Ref<Body> rigidbody;
     Ref<Object> parent;   // before it was caught
     bool marked = false;  // seen on top in this step
   };
+  void GiveBack(const CatchObject& rider) const;
+
+  std::vector<CatchObject> m_objects;
+
+ private:
   void Catch(const Hit& hit);
-  static void GiveBack(const CatchObject& rider);
 
   Ref<Collider> m_collider;
-  std::vector<CatchObject> m_objects;
+};
+
+// No other catcher takes what rides on this one.
+class PlatformCatcher : public SpriteShapeCatcher {
+ public:
+  void RemovePlayer();  // lets go of the ball at once
 };

@@ -1,0 +1,35 @@
+#include "objects/movers/keyed_platform.h"
+
+#include "core/game_controller.h"
+
+COMPONENT(KeyedPlatform, Component) {}
+COMPONENT(ObjectElevatorPath, KeyedPlatform) { FIELDS(m_key); }
+COMPONENT(ObjectMoveableGround, KeyedPlatform) { FIELDS(m_keyTrigger, m_backupTrigger); }
+
+void KeyedPlatform::Created() {
+  m_movingPlatform = Get<MovingPlatform>();
+  GameController::triggerEvent.Listen(this, &KeyedPlatform::OnTrigger);
+  GameController::buffHeartEvent.Listen(this, &KeyedPlatform::OnBuffHeart);
+}
+
+void KeyedPlatform::OnTrigger(std::string key, bool state, Object* source) {
+  if (key != Key() || state == m_state) return;
+  if (source) m_triggerSource = source;
+  m_state = state;
+  state ? m_movingPlatform->MoveForward() : m_movingPlatform->MoveBackward();
+}
+
+void KeyedPlatform::OnBuffHeart() {
+  if (canReset) Reset();
+}
+
+void KeyedPlatform::Reset() {
+  Send(m_triggerSource, "ResetState");
+  m_state = false;
+  m_movingPlatform->ResetPlatform();
+}
+
+void ObjectMoveableGround::Reset() {
+  KeyedPlatform::Reset();
+  if (m_backupTrigger) m_backupTrigger->SetActive(true);
+}
