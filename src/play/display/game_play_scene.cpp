@@ -9,6 +9,8 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/st_game_controller.h"
+#include "meta/quest_list.h"
+#include "meta/quest_list_ui.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/display/idle_chest_stamp.h"
@@ -20,7 +22,7 @@ COMPONENT(GamePlayScene, Component) {
   FIELDS(m_avatar, m_bossTarget, m_bossPoint, m_progresHp, m_safeAreaRect, m_pointObject, m_textHeart, m_levelCoinText,
          m_adsTokenText, m_eventCurrencyText, m_dailyChallengeLevelLabel);
   FIELDS(m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon,
-         m_liveNormalPanel, m_liveStickPanel, m_healthBar, m_hiddenCutSceneUI);
+         m_liveNormalPanel, m_liveStickPanel, m_healthBar, m_questListUI, m_hiddenCutSceneUI);
   FIELDS(m_objectTreasureKeys, m_coinCompleteHolder, m_spriteStars, m_spriteRamadanStar, m_spriteKeys,
          m_preTreasureKeySprites, m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror, m_audioCollectCoin,
          m_audioRainCoin);
@@ -130,6 +132,8 @@ void GamePlayScene::InitChallenge(const LevelChallenge& challenge) {
 void GamePlayScene::OnReady() {
   AdsManager::api->LoadInterstitial();
   m_treasureKeys.Hide();
+  auto* quests = FindFirst<QuestList>();
+  if (quests && m_questListUI) m_questListUI->Init(quests);
 }
 
 void GamePlayScene::OnSceneReady(SceneType sceneType) {

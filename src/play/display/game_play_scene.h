@@ -11,6 +11,8 @@
 #include "play/display/pickup_flights.h"
 #include "play/display/treasure_key_row.h"
 
+class QuestListUI;
+
 class GamePlayScene : public Component {
  public:
   static inline Ref<GamePlayScene> Instance;
@@ -27,6 +29,7 @@ class GamePlayScene : public Component {
   Ref<Object> m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon;
   Ref<Object> m_liveNormalPanel, m_liveStickPanel;
   Ref<ImageView> m_healthBar;  // of the stick fighter
+  Ref<QuestListUI> m_questListUI;
   std::vector<Ref<Object>> m_hiddenCutSceneUI;
   Ref<Rect> m_coinCompleteHolder;                                       // as far as a shower of coins spreads
   std::vector<Image> m_spriteStars, m_spriteRamadanStar, m_spriteKeys;  // filled, empty

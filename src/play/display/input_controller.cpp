@@ -109,6 +109,7 @@ void InputController::DashOnClick() {
 void InputController::ShowJump(bool jump) {
   m_buttonJump->SetActive(jump);
   m_buttonMakeChoice->SetActive(!jump);
+  Input::Select(jump ? m_buttonJump : m_buttonMakeChoice);
 }
 
 void InputController::OnActivateChoosing(bool toActive, ObjectChooseable* target) {
