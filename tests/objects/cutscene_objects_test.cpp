@@ -1,13 +1,24 @@
 #include "core/save/player_pref_controller.h"
 #include "core/sound_manager.h"
+#include "enemies/ground_walker.h"
 #include "objects/flow/object_actions.h"
 #include "objects/flow/object_change_background.h"
 #include "objects/flow/object_energy_bean.h"
+#include "objects/flow/object_energy_gun.h"
 #include "objects/level_objects.h"
 #include "play/cutscene/cut_scene_controller.h"
 
 using ZoneTest = LevelObjectTest;
 using OrbTest = LevelObjectTest;
+
+struct GunTest : LevelObjectTest {
+  GunTest() { Ground({0, -1}); }
+  Object* PutMonster(float x) {
+    Object* monster = Put("monster-square", {x, 0});
+    monster->Get<GroundWalker>()->m_moveSpeed = 0;
+    return monster;
+  }
+};
 
 // The bars answer at once, when told.
 struct CutsceneObjectTest : LevelObjectTest {
@@ -153,4 +164,43 @@ TEST_F(OrbTest, LightsTheWayBesideTheBallAndScaresWhoIsShy) {
   MoveBall({0, 0});
   RunSeconds(0.2f);
   EXPECT_FALSE(ghost->Get<ShyMonster>()->crying);
+}
+
+TEST_F(GunTest, ShootsTheNearestEnemyAndWaitsForTheNext) {
+  RaiseLog log;
+  log.Watch(GameController::monsterDeadEvent, "dead");
+  PutMonster(6);
+  Ref<Object> far = PutMonster(-9);
+  auto* gun = Put("energy-gun", {0, 3})->Get<ObjectEnergyGun>();
+  PutBall({0, 8});
+  Steps(2);
+  ball->SetFaceDirection(1);
+  MoveBall({0, 3});
+  RunSeconds(3.6f);
+  EXPECT_EQ(log.Take(), "dead …\n");
+  EXPECT_TRUE(far);
+  RunSeconds(3.2f);
+  EXPECT_EQ(log.Take(), "dead …\n");
+  RunSeconds(3.2f);
+  PutMonster(5);  // comes while the gun is charged
+  RunSeconds(0.5f);
+  EXPECT_EQ(log.Take(), "dead …\n");
+
+  Ref<ObjectEnergyGun> first = gun;
+  Put("energy-gun", ball->object->Position());
+  Steps(2);
+  EXPECT_FALSE(first) << "one gun is enough";
+}
+
+TEST_F(GunTest, ItsPowerModeIsFastAndEnds) {
+  auto* gun = Put("energy-gun", {0, 3})->Get<ObjectEnergyGun>();
+  gun->m_isPow = true;
+  int shots = 0;
+  GameController::monsterDeadEvent.Listen(gun, [&](Object*) { ++shots; });
+  PutBall({0, 3});
+  for (int i = 0; i < 10; ++i) PutMonster(static_cast<float>(2 * i - 9));
+  RunSeconds(4);
+  EXPECT_EQ(shots, 10);
+  RunSeconds(2);
+  EXPECT_FALSE(gun->m_isPow);
 }
