@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/is_hero.h"
 #include "core/sound_manager.h"
+#include "objects/movers/object_luma_bubble.h"
 #include "play/effects/coin_single_effect.h"
 
 COMPONENT(ObjectCoin, Component) {
@@ -23,8 +24,14 @@ void ObjectCoin::Frame() {
 
 void ObjectCoin::AreaEntered(Collider* other) {
   if (m_stop) return;
-  if (other->object->tag == "magnet" && !m_target) m_target = other->object;
+  if (other->object->tag == "magnet" && !m_target) Follow(other->object);
   if (IsHero(other)) DoTrigger();
+}
+
+void ObjectCoin::Follow(Object* magnet) {
+  m_target = magnet;
+  Object* bubble = object->Parent();
+  if (bubble && bubble->Get<ObjectLumaBubble>() && bubble->Parent()) object->SetParent(bubble->Parent());
 }
 
 void ObjectCoin::DoTrigger() {

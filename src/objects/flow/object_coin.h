@@ -15,6 +15,7 @@ class ObjectCoin : public Component {
 
  private:
   void OnActive(bool active) { object->SetActive(active); }
+  void Follow(Object* magnet);
   void ShowGain();
 
   bool m_stop = true;    // collected, or not yet in play
