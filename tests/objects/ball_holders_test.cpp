@@ -127,6 +127,7 @@ TEST_F(BallHolderTest, ARisingBubbleIsSteeredAndBurstsOnWhatItTouches) {
   hold(InputController::rightAction, 1);
   EXPECT_GT(bubble->object->Position().x, 1);
   EXPECT_GT(ball->object->LocalPosition().x, 0.05f) << "leans to that side";
+  InputController::releaseMove();
   float height = bubble->object->Position().y;
   hold(InputController::jumpAction, 1);
   EXPECT_NEAR(bubble->object->Position().y - height, 4, 0.4f) << "rises twice as fast";
@@ -162,6 +163,7 @@ TEST_F(BallHolderTest, TheMagnetTakesCoinsOutOfBubbles) {
   bubble->AddItem(LumaItemType::Coin);
   Object* coin = FindTagged("coin");
   PutBall({2.5f, 0});
+  Steps(1);
   ball->Get<HeroView>()->m_magnet->SetActive(true);
   Steps(2);
   EXPECT_EQ(coin->Parent(), level);

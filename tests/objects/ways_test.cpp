@@ -107,7 +107,7 @@ TEST_F(WaysTest, AMaskPortalRestsAfterAnyTeleport) {
   portal->m_hasDestroy = false;
   PutBall({-5, 0});
   int teleports = 0;
-  GameController::teleportEvent.Listen(ball, [&] { ++teleports; });
+  GameController::teleportEvent.Listen(ball, [&](Vec3) { ++teleports; });
   Steps(2);
   MoveBall({0, 0});
   GameController::MaskTeleClosed({-5, 0, 0});
