@@ -130,3 +130,19 @@ TEST_F(InputControllerTest, ASkinBoughtInTheLevelSwapsToAndFro) {
   EXPECT_EQ(controls->m_buttonSwapSkin->Children().size(), 1u) << "the burst is gone";
   MainModel::m_swapableSkin.clear();
 }
+
+TEST_F(InputControllerTest, ButtonsShowWhatTheHeroesOffer) {
+  EXPECT_FALSE(controls->m_buttonSwitch->Active() || controls->m_buttonDash->Active());
+  GameController::OfferDash();
+  EXPECT_TRUE(controls->m_buttonDash->Active());
+  Object *red = NewObject("red"), *blue = NewObject("blue");
+  GameController::OfferSwitch(PlayerType::Red, red);
+  GameController::OfferSwitch(PlayerType::Blue, blue);
+  EXPECT_TRUE(controls->m_buttonSwitch->Active());
+  MainModel::currentPlayer = PlayerType::Red;
+  Object* inControl = red;
+  GameController::changePlayerEvent.Listen(controls, [&](PlayerType, Object* hero) { inControl = hero; });
+  controls->SwitchCharacterOnClick();
+  EXPECT_EQ(inControl, blue);
+  GameController::ChangePlayer(PlayerType::Red, red);
+}

@@ -2,6 +2,7 @@
 
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
+#include "core/save/player_pref_controller.h"
 
 COMPONENT(ConfigLoader, Component) {
   FIELDS(configAsset, uniqueSkinConfigAsset, buttonStyleConfigAsset, levelChallengeConfigAsset, preTreasureConfigAsset,
@@ -35,6 +36,16 @@ Sound MusicOf(const std::vector<MusicByGameMode>& rows, PlayMode mode, std::stri
 }
 
 }  // namespace
+
+ConfigLoader::ConfigLoader() : SavedProgress([this](PlayMode mode) { return LastLevel(mode); }) {}
+
+int ConfigLoader::LastLevel(PlayMode mode) const {
+  auto last = [](auto& rows) { return static_cast<int>(rows.size()) - 1; };
+  if (mode == PlayMode::Ramadan) return last(config.ramadanLevels);
+  if (mode == PlayMode::RedBlue) return last(config.redBlueLevels);
+  if (mode == PlayMode::StickFight) return last(config.stickLevels);
+  return last(config.premiumModeLevels);
+}
 
 void ConfigLoader::Created() {
   KeepAcrossScenes(object);
@@ -187,4 +198,39 @@ Sound ConfigLoader::GetHomeMusicByMode(PlayMode playMode, const Sound& defaultCl
 
 Sound ConfigLoader::GetBossMusicByMode(PlayMode playMode, const Sound& defaultClip) const {
   return MusicOf(config.m_musicsByMode, playMode, &MusicByGameMode::bossFightMusic, defaultClip);
+}
+
+// --- Progress, where the catalogue has a say ---
+
+void ConfigLoader::SavePremiumPoint(int world, int level, int point) {
+  PlayerPrefController::SavePremiumPoint(world, level, point);
+}
+
+void ConfigLoader::SavePreTreasureClaimed(int fakeLevelIndex) {
+  if (auto* treasure = GetTreasure(fakeLevelIndex)) SavePreTreasureID(treasure->preTreasureID);
+}
+
+void ConfigLoader::SaveMapLevel(int level, int world, int point, PlayMode playMode) {
+  if (playMode == PlayMode::Normal) SavePoint(world, level, point);
+  if (playMode == PlayMode::Premium) SavePremiumPoint(world, level, point);
+  SaveModePoint(playMode, level, point);
+  if (playMode == PlayMode::Normal && !IsReplay(world, level)) SkipLevel(level, world);
+}
+
+void ConfigLoader::SkipLevel(int level, int world) {
+  int reachedWorld = worldLevel, reachedLevel = mapLevel;
+  if (world < reachedWorld || (world == reachedWorld && level < reachedLevel)) return;
+  if (currentWorld() && level < std::ssize(currentWorld()->levels) - 1) {
+    mapLevel = reachedLevel + 1;
+  } else {
+    mapLevel = 0;
+    worldLevel = reachedWorld + 1;
+  }
+}
+
+void ConfigLoader::CheatLevel(int level, int world) {
+  if (!GetWorldByIndex(world)) return;
+  worldLevel = world;
+  mapLevel = std::min<int>(level, std::ssize(GetWorldByIndex(world)->levels) - 1);
+  for (int number = 0; number <= world; ++number) SavePoint(number, std::ssize(GetWorldByIndex(number)->levels) - 1, 0);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The way to the configuration assets and to the player's progress through the levels.
+// The way to the configuration assets, and in front of the player's progress through the levels.
 //
 // World numbers go on past the end of the world list, which then begins again: progress and stars belong to the
 // number, levels to the slot (number modulo length). The global level number counts levels over all worlds.
@@ -8,8 +8,7 @@
 #include <vector>
 
 #include "core/config/config_assets.h"
-#include "core/level_pos.h"
-#include "core/save/saved_int.h"
+#include "core/save/saved_progress.h"
 #include "engine/engine.h"
 
 struct MapInfo {
@@ -17,7 +16,7 @@ struct MapInfo {
   friend bool operator==(const MapInfo&, const MapInfo&) = default;
 };
 
-class ConfigLoader : public Component {
+class ConfigLoader : public Component, public SavedProgress {
  public:
   static inline Ref<ConfigLoader> instance;
 
@@ -75,38 +74,15 @@ class ConfigLoader : public Component {
   Sound GetHomeMusicByMode(PlayMode playMode, const Sound& defaultClip) const;
   Sound GetBossMusicByMode(PlayMode playMode, const Sound& defaultClip) const;
 
-  // --- Progress: read from the store and written there at once ---
-  SavedInt mapLevel, worldLevel;
-  SavedInt survivalMapLevel, ramadanMapLevel, redBlueMapLevel, stickMapLevel, premiumModeMapLevel;
-  SavedInt PopupReviveCount;
-  SavedInt* MapLevelOf(PlayMode mode);  // of the modes with a map of their own; none for the others
-
-  std::vector<int> LoadPoints(int world) const;
-  int LoadLevelPoint(int world, int level) const;
-  void SavePoint(int world, int level, int point);  // the best is kept, here and in the next ones
-  std::vector<int> LoadRamadanPoints() const;
-  void SaveRamadanPoint(int level, int point);
-  std::vector<int> LoadRedBluePoints() const;
-  void SaveRedBluePoint(int level, int point);
-  std::vector<int> LoadStickPoint() const;
-  void SaveStickPoint(int level, int point);
-  std::vector<int> LoadPremiumModePoint() const;
-  void SavePremiumModePoint(int level, int point);
+  // --- Progress, where the catalogue has a say ---
   void SavePremiumPoint(int world, int level, int point);
-
-  std::vector<int> LoadChallengeCompletedLevels() const;
-  void SaveChallengeCompletedLevels(int fakeLevelIndex);
-  std::vector<std::string> LoadPreTreasureClaimed() const;
   void SavePreTreasureClaimed(int fakeLevelIndex);
-  std::vector<PlayMode> LoadPlayedModes() const;
-  void SavePlayedModes(PlayMode mode, bool toAdd);
-  std::vector<PlayMode> LoadIntroducedModes() const;
-  void SaveIntroducedModes(PlayMode mode);
-
   void SaveMapLevel(int level, int world, int point, PlayMode playMode);  // stars, and on from the current level
   void SkipLevel(int level, int world);
-  bool IsReplay(int world, int level) const { return LevelPos{level, world} != LevelPos{mapLevel, worldLevel}; }
   void CheatLevel(int level, int world);
 
   ConfigLoader();
+
+ private:
+  int LastLevel(PlayMode mode) const;  // of a mode with a list of its own
 };
