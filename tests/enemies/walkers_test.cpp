@@ -6,7 +6,6 @@
 #include "objects/level_objects.h"
 
 namespace {
-// Keeps a list of what the hub tells.
 class Captive : public Component {
  public:
   void Rescue() { ++rescued; }
@@ -18,17 +17,11 @@ COMPONENT(Captive, Component) { METHODS(Rescue); }
 class WalkerTest : public LevelObjectTest {
  protected:
   WalkerTest() {
-    Ground(0, 12);
+    Ground({0, 0}, {12, 2}, level);
     log.Watch(GameController::monsterDeadEvent, "dead");
     log.Watch(GameController::triggerEvent, "key");
   }
 
-  // Its top is at height 0.
-  void Ground(float middle, float width) {
-    Object* ground = Make(R"({"layer": "ground", "tag": "ground", "components": [{"class": "BoxCollider"}]})", level);
-    ground->SetPosition(Vec2{middle, -1});
-    ground->Get<BoxCollider>()->SetSize({width, 2});
-  }
   GroundWalker* PutWalker(const std::string& address, float x) {
     Object* made = Put(address, {x, 0.63f});
     made->Get<TriggerController>()->SetTriggerDead({"gone"});
@@ -212,9 +205,6 @@ TEST_F(WalkerTest, WallsThatCloseInOnOneHurtIt) {
 // --- Waves ---
 
 TEST_F(WalkerTest, AWaveComesOutOfPortalsAndCallsTheNextOne) {
-  Object* wave = Put("monster-wave", {0, 0});
-  auto* spawner = wave->Get<ObjectTriggerMonster>();
-  Destroy(wave);
   Object* holder = Make(R"({"name": "waves", "children": [
     {"template": "monster-wave", "components": [{"class": "ObjectTriggerMonster", "m_key": "go", "m_nextWaveKey": "next",
       "m_monsters": ["a", "b", "bush"]}]},
@@ -222,10 +212,13 @@ TEST_F(WalkerTest, AWaveComesOutOfPortalsAndCallsTheNextOne) {
     {"template": "monster-jumper", "name": "b", "position": [3, 2]},
     {"name": "bush"}]})",
                         level);
-  spawner = holder->GetInChildren<ObjectTriggerMonster>();
+  auto* spawner = holder->GetInChildren<ObjectTriggerMonster>();
   Object *a = holder->Find("a"), *b = holder->Find("b");
   Steps(5);
   EXPECT_EQ(spawner->RealMonsters().size(), 2u);
+  Instantiate(Load<Template>("challenge-kill-all-monster").Shared());
+  Steps(1);
+  log.Watch(GameController::completeChallengeEvent, "all beaten");
   EXPECT_FALSE(a->ActiveInHierarchy() || b->ActiveInHierarchy() || holder->Find("bush")->Active());
 
   GameController::DoTrigger("go", false, nullptr);
@@ -249,5 +242,5 @@ TEST_F(WalkerTest, AWaveComesOutOfPortalsAndCallsTheNextOne) {
   Send(a, "OnKilled");
   EXPECT_EQ(log.Take(), "dead …\n");
   for (auto* monster : FindAll<ObjectMonsterGroundJump>()) Send(monster->object, "OnKilled");
-  EXPECT_EQ(log.Take(), "dead …\nkey next 1 …\n");
+  EXPECT_EQ(log.Take(), "dead …\nall beaten\nkey next 1 …\n");
 }
