@@ -242,5 +242,5 @@ TEST_F(WalkerTest, AWaveComesOutOfPortalsAndCallsTheNextOne) {
   Send(a, "OnKilled");
   EXPECT_EQ(log.Take(), "dead …\n");
   for (auto* monster : FindAll<ObjectMonsterGroundJump>()) Send(monster->object, "OnKilled");
-  EXPECT_EQ(log.Take(), "dead …\nall beaten\nkey next 1 …\n");
+  EXPECT_EQ(log.Take(), "dead …\nkey next 1 …\nall beaten\n");
 }
