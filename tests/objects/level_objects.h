@@ -12,6 +12,7 @@ class LevelObjectTest : public GameTest {
     Make(R"({"components": [{"class": "SoundManager", "m_audioPrefab": "sound-source"}]})");
     MainModel::InitGameInfo(0, 1, PlayMode::Normal);
     MainModel::gameInfo->levelCoin = 0;
+    MainModel::inCutscene = false;
     MainModel::gameInfo->startImmortalTime = -100;
     level = NewObject("level");
   }

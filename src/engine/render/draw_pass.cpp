@@ -59,7 +59,9 @@ bool ComesFirst(const Drawn& a, const Drawn& b) {
 
 std::vector<Drawn> LooksInView(const Bounds& view) {
   Scopes scopes;
-  EachActive<DrawScope>([&](DrawScope* scope) { scopes[scope->object].push_back(scope); });
+  EachActive<DrawScope>([&](DrawScope* scope) {
+    if (scope->SwitchedOn()) scopes[scope->object].push_back(scope);
+  });
   std::vector<Drawn> drawn;
   EachActive<Look>([&](Look* look) {
     if (look->Shown() && look->WorldBounds().Overlaps(view)) drawn.push_back(Placed(look, scopes));

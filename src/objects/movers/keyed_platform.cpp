@@ -16,7 +16,7 @@ void KeyedPlatform::OnTrigger(std::string key, bool state, Object* source) {
   if (key != Key() || state == m_state) return;
   if (source) m_triggerSource = source;
   m_state = state;
-  state ? m_movingPlatform->MoveForward() : m_movingPlatform->MoveBackward();
+  state ? MoveForward() : MoveBackward();
 }
 
 void KeyedPlatform::OnBuffHeart() {

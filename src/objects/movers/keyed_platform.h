@@ -11,12 +11,15 @@ class KeyedPlatform : public Component {
 
  protected:
   virtual const std::string& Key() const = 0;
+  virtual void MoveForward() { m_movingPlatform->MoveForward(); }
+  virtual void MoveBackward() { m_movingPlatform->MoveBackward(); }
   virtual void Reset();
+
+  Ref<MovingPlatform> m_movingPlatform;
 
  private:
   void OnBuffHeart();
 
-  Ref<MovingPlatform> m_movingPlatform;
   Ref<Object> m_triggerSource;  // the last one known
   bool m_state = false;
 };
