@@ -9,6 +9,8 @@ void MonsterWeakPoint::OnHit() {
   if (monster && !monster->IsDead() && object->Parent()) Send(object->Parent(), "OnKilled");
 }
 
-void MonsterWeakPoint::HitOn(const Collider* touched) {
-  if (auto* weakPoint = touched->Get<MonsterWeakPoint>()) weakPoint->OnHit();
+bool MonsterWeakPoint::HitOn(const Collider* touched) {
+  auto* weakPoint = touched->Get<MonsterWeakPoint>();
+  if (weakPoint) weakPoint->OnHit();
+  return weakPoint;
 }

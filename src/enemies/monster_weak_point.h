@@ -6,5 +6,5 @@ class MonsterWeakPoint : public Component {
  public:
   void OnHit();
 
-  static void HitOn(const Collider* touched);  // harmless when there is none on it
+  static bool HitOn(const Collider* touched);  // false when there is none on it
 };

@@ -4,6 +4,8 @@
 #include "objects/movers/object_fire_stick.h"
 #include "objects/movers/object_flax.h"
 #include "objects/movers/object_flax_fall.h"
+#include "objects/movers/object_laser.h"
+#include "objects/movers/object_mace.h"
 #include "objects/movers/object_rock.h"
 #include "objects/movers/object_saw.h"
 
@@ -107,5 +109,88 @@ TEST_F(HazardTest, ABoulderRumblesWhileItRolls) {
     boulder->Get<Body>()->SetAngularVelocity(0);
     Steps(3);
     EXPECT_FALSE(rumbles());
+  }
+}
+
+TEST_F(HazardTest, ALaserKillsUpToTheWallItMeets) {
+  auto* laser = Put("laser", {0, 0})->Get<ObjectLaser>();
+  laser->m_lockRotate = true;
+  PutBall({8, 0});
+  Object* monster = PutMonster({9, 0});
+  Object* wall = Ground({5, 1}, {1, 2});
+  Steps(2);
+  EXPECT_NEAR(laser->m_lines[0]->size.x, 4.5f - 0.55f, 0.01f);
+  EXPECT_EQ(MainModel::gameInfo->health, 3);
+  laser->Active(false);
+  Destroy(wall);
+  Steps(2);
+  EXPECT_EQ(laser->m_lines[0]->size.x, 0);
+  EXPECT_EQ(MainModel::gameInfo->health, 3);
+  laser->Active(true);
+  Steps(2);
+  EXPECT_EQ(MainModel::gameInfo->health, 0);
+  Destroy(ball->object);
+  Steps(2);
+  EXPECT_EQ(monster->Get<HazardVictim>()->currentHp(), 0);
+  Destroy(monster);
+  Steps(2);
+  EXPECT_EQ(laser->m_lines[0]->size.x, 100);
+}
+
+TEST_F(HazardTest, ALaserSweepsBetweenItsLimits) {
+  auto* laser = Put("laser", {0, 0})->Get<ObjectLaser>();
+  laser->m_minAngle = {5, 0};
+  laser->m_maxAngle = {0, -5};
+  laser->m_timeRotate = 1;
+  Steps(1);
+  for (float angle : {315, 270, 315, 360}) {
+    RunSeconds(0.5f);
+    EXPECT_LT(std::abs(DeltaAngle(laser->object->Rotation(), angle)), 5);
+  }
+}
+
+TEST_F(HazardTest, AMaceDropsOnWhoComesNearAndRises) {
+  Ground({0, -5});
+  RaiseLog log;
+  log.Watch(GameController::shakeCameraEvent, "slam");
+  auto* mace = Put("mace", {0, 0})->Get<ObjectMace>();
+  mace->m_alwaysShake = false;
+  PutBall({-20, -4});
+  RunSeconds(1);
+  MoveBall({3, -4});
+  MoveBall({-20, -4});
+  RunSeconds(1.3f);
+  EXPECT_NEAR(mace->m_body->Position().y, -4.2f, 0.05f);
+  EXPECT_NEAR(mace->m_line->size.y, 6.2f, 0.05f);
+  EXPECT_EQ(log.Take(), "") << "nobody is near";
+  RunSeconds(3);
+  EXPECT_NEAR(mace->m_body->Position().y, 0, 0.01f);
+
+  MoveBall({0, -4});
+  RunSeconds(1.3f);
+  EXPECT_EQ(log.Take(), "slam\n");
+  EXPECT_EQ(MainModel::gameInfo->health, 2);
+  ball->Get<Body>()->Freeze(Constraints::All);
+  MoveBall({3, -4});
+  RunSeconds(2.6f);
+  EXPECT_EQ(log.Take(), "slam\n") << "again while the ball stays";
+}
+
+TEST_F(HazardTest, AMaceWithAKeyWaitsForIt) {
+  auto* aloft = Put("mace", {30, 0})->Get<ObjectMace>();
+  Ground({0, -5}, {20, 2});
+  auto* mace = Put("mace", {0, 0})->Get<ObjectMace>();
+  aloft->m_triggerKey = mace->m_triggerKey = "drop";
+  PutBall({2, -4});
+  RunSeconds(2);
+  EXPECT_EQ(mace->m_body->Position().y, 0);
+  for (int i = 0; i < 2; ++i) {
+    GameController::DoTrigger("drop", true, nullptr);
+    RunSeconds(0.6f);
+    GameController::DoTrigger("drop", true, nullptr);
+    EXPECT_NEAR(mace->m_body->Position().y, -4.2f, 0.05f);
+    EXPECT_EQ(aloft->m_body->Position().y, 0) << "no ground below it";
+    RunSeconds(1.5f);
+    EXPECT_NEAR(mace->m_body->Position().y, 0, 0.05f);
   }
 }

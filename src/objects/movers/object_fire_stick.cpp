@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "objects/movers/turns.h"
 
 COMPONENT(ObjectFireStick, Component) {
   FIELDS(m_clockwise, m_duration, m_stick, m_collider);
@@ -9,9 +10,7 @@ COMPONENT(ObjectFireStick, Component) {
 }
 
 void ObjectFireStick::Started() {
-  if (m_tweener) return;
-  float turn = m_clockwise ? -360.0f : 360.0f;
-  m_tweener = RotateTo(object, object->Rotation() + turn, m_duration, Turn::Full).Ease(Ease::Linear).Loops(kEndless);
+  if (!m_tweener) m_tweener = Spin(object, m_clockwise, m_duration);
 }
 
 void ObjectFireStick::UpdateSize(float lenght) {

@@ -1,8 +1,6 @@
 #include "objects/movers/object_flax.h"
 
-#include "core/game_controller.h"
-#include "core/is_hero.h"
-#include "enemies/monster_weak_point.h"
+#include "objects/movers/strike.h"
 
 COMPONENT(ObjectFlax, Component) {
   FIELDS(m_width, m_forceMagnitude, m_left, m_right, m_item, m_instantKill);
@@ -31,9 +29,5 @@ void ObjectFlaxChild::Created() {
 }
 
 void ObjectFlaxChild::AreaEntered(Collider* other) {
-  if (!m_flax) return;
-  if (IsHero(other))
-    GameController::UpdateHealth(m_flax->InstantKill() ? -10 : -1);
-  else
-    MonsterWeakPoint::HitOn(other);
+  if (m_flax) Strike(other, m_flax->InstantKill() ? 10 : 1);
 }

@@ -1,9 +1,8 @@
 #include "objects/movers/object_flax_fall.h"
 
-#include "core/game_controller.h"
 #include "core/is_hero.h"
 #include "core/sound_manager.h"
-#include "enemies/monster_weak_point.h"
+#include "objects/movers/strike.h"
 
 COMPONENT(ObjectFlaxFall, Component) { FIELDS(m_timeDelay, m_bodyRigid, m_bodyBox, m_layerGround, m_audio); }
 COMPONENT(ObjectFlaxFallChild, Component) { FIELDS(m_flax, m_effectDead, m_audio); }
@@ -36,10 +35,7 @@ Task ObjectFlaxFall::DelayFall() {
 void ObjectFlaxFallChild::AreaEntered(Collider* other) {
   if (m_stop || !m_flax || !m_flax->IsFall()) return;
   m_stop = true;
-  if (IsHero(other))
-    GameController::UpdateHealth(-1);
-  else
-    MonsterWeakPoint::HitOn(other);
+  Strike(other, 1);
   Break();
 }
 

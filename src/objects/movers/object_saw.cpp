@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "enemies/monster_weak_point.h"
+#include "objects/movers/strike.h"
 
 COMPONENT(ObjectSaw, Component) { FIELDS(m_path, m_moveTime, m_healthReduce, m_saw, m_firstDelay); }
 COMPONENT(ObjectSawChild, Component) { FIELDS(m_object); }
@@ -17,11 +17,8 @@ Task ObjectSaw::IMove() {
 }
 
 void ObjectSawChild::AreaEntered(Collider* other) {
-  const Object* parent = other->object->Parent();
-  if (IsHero(other))
-    GameController::UpdateHealth(m_object ? -m_object->m_healthReduce : -1);
-  else if (IsHero(parent))
-    GameController::UpdateHealth(-1);
+  if (IsHero(other->object->Parent()) && !IsHero(other))
+    GameController::UpdateHealth(-1);  // something that the ball carries
   else
-    MonsterWeakPoint::HitOn(other);
+    Strike(other, m_object ? m_object->m_healthReduce : 1);
 }

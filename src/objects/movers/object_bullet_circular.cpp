@@ -1,0 +1,39 @@
+#include "objects/movers/object_bullet_circular.h"
+
+#include "core/is_hero.h"
+
+COMPONENT(ObjectBulletCircular, Component) {
+  FIELDS(m_speed, m_clockwise, m_centerOffset, m_target);
+  METHODS(StartMove);
+}
+
+void ObjectBulletCircular::Init(float speed, bool clockwise, float centerOffset, Object* target) {
+  m_speed = speed;
+  m_clockwise = clockwise;
+  m_centerOffset = centerOffset;
+  m_target = target;
+  m_startPos = object->Position();
+}
+
+void ObjectBulletCircular::StartMove() {
+  m_actived = true;
+  cicularActivedEvent();
+}
+
+void ObjectBulletCircular::Frame() {
+  if (!m_actived || !m_target) return;
+  m_slerpTime += Time::Delta();
+  float offset = m_clockwise ? m_centerOffset : -m_centerOffset;
+  Vec2 target = m_target->Position();
+  Vec2 center = (m_startPos + target) / 2 - Vec2{offset, offset};
+  object->SetPosition(center + Slerp(m_startPos - center, target - center, Clamp01(m_slerpTime * m_speed)));
+}
+
+void ObjectBulletCircular::AreaEntered(Collider* other) {
+  if (!m_actived) {
+    if (IsHero(other)) StartMove();
+  } else if (m_target == other->object) {
+    Send(other->object, "OnHit");
+    Destroy(object);
+  }
+}

@@ -1,0 +1,25 @@
+#include "objects/movers/object_enemy_bullet.h"
+
+#include "core/is_hero.h"
+#include "enemies/object_boss.h"
+#include "objects/movers/strike.h"
+
+COMPONENT(ObjectEnemyBullet, StraightBullet) { FIELDS(m_fromMonster, m_noNeedInit); }
+
+void ObjectEnemyBullet::Init(Vec2 direction, float speed, ObjectBoss* boss) {
+  Launch(direction, speed);
+  if (!boss) return;
+  m_boss = boss;
+  m_isFromBoss = true;
+}
+
+bool ObjectEnemyBullet::OwnerBeaten() const { return m_isFromBoss && (!m_boss || m_boss->IsDead()); }
+
+void ObjectEnemyBullet::AreaEntered(Collider* other) {
+  if ((!m_start && !m_noNeedInit) || (m_fromMonster && other->object->tag == "monster")) return;
+  if (!OwnerBeaten()) {
+    bool sparesWeakPoints = m_fromMonster && !IsHero(other);
+    if (sparesWeakPoints || !Strike(other, 1)) Send(other->object, "OnHurt");
+  }
+  ExplosionEffect();
+}

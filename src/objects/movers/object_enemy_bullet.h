@@ -1,0 +1,21 @@
+#pragma once
+#include "objects/movers/straight_bullet.h"
+
+class ObjectBoss;
+
+// The common bullet of cannons, monsters and bosses.
+class ObjectEnemyBullet : public StraightBullet {
+ public:
+  bool m_fromMonster = false;  // passes through other monsters
+  bool m_noNeedInit = false;   // dangerous before it is launched, too
+
+  void Init(Vec2 direction, float speed, ObjectBoss* boss = nullptr);
+
+  void AreaEntered(Collider* other) override;
+
+ private:
+  bool OwnerBeaten() const;
+
+  Ref<ObjectBoss> m_boss;
+  bool m_isFromBoss = false;
+};
