@@ -196,7 +196,7 @@ TEST_F(ShooterTest, AnOrbFliesInAnArcOnceTheBallHasTouchedIt) {
   RaiseLog log;
   log.Watch(ObjectBulletCircular::cicularActivedEvent, "off");
   auto* target = PutTarget({6, 0});
-  Ref<ObjectBulletCircular> orb = PutBullet<ObjectBulletCircular>("energy-orb", {0, 0});
+  Ref<ObjectBulletCircular> orb = PutBullet<ObjectBulletCircular>("charged-orb", {0, 0});
   orb->Init(1, true, 3, target->object);
   RunSeconds(1);
   EXPECT_EQ(orb->object->Position().x, 0);

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "objects/movers/turns.h"
 #include "play/display/input_controller.h"
 #include "play/hero/hero_view.h"
 
@@ -13,8 +14,6 @@ namespace {
 constexpr int kHiddenFrames = 3;
 constexpr float kPushTime = 0.5f;
 constexpr float kProbePerSpeed = 0.025f;
-
-void AimAt(FigureView* figure, const Object* target) { figure->Aim(figure->object->ToLocal(Vec2(target->Position()))); }
 }  // namespace
 
 void ObjectCanonBall::Created() {
@@ -33,7 +32,7 @@ Task ObjectCanonBall::IStart() {
   TakeDirection();
 }
 
-void ObjectCanonBall::Aim() { AimAt(m_spine, m_target); }
+void ObjectCanonBall::Aim() { AimAt(m_spine, m_target->Position()); }
 
 void ObjectCanonBall::TakeDirection() { m_direction = (Vec2(m_target->Position()) - Chamber()).Normalized(); }
 
@@ -114,4 +113,4 @@ void ObjectCanonBallDynamic::PhysicsStep() {
 
 float ObjectCanonBallDynamic::WallProbe() const { return m_speed * kProbePerSpeed; }
 
-void ObjectCanonBallRotate::Frame() { AimAt(m_spine, m_target); }
+void ObjectCanonBallRotate::Frame() { AimAt(m_spine, m_target->Position()); }
