@@ -4,6 +4,7 @@
 #include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "enemies/object_base.h"
+#include "objects/movers/arc.h"
 #include "play/hero/player_movement.h"
 
 COMPONENT(ObjectEnergyGun, Companion) {
@@ -123,9 +124,7 @@ void ObjectEnergyGunBullet::Frame() {
   if (!m_target || !m_actived) return;
   m_slerpTime += Time::Delta();
   float bend = m_clockwise ? m_centerOffset : -m_centerOffset;
-  Vec2 end = m_target->Position();
-  Vec2 center = (m_startPos + end) / 2 - Vec2(bend, bend);
-  object->SetPosition(center + Slerp(m_startPos - center, end - center, Clamp01(m_slerpTime * m_speed)));
+  object->SetPosition(OnArc(m_startPos, m_target->Position(), bend, m_slerpTime * m_speed));
 }
 
 void ObjectEnergyGunBullet::AreaEntered(Collider* other) {

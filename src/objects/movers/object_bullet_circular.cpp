@@ -1,6 +1,7 @@
 #include "objects/movers/object_bullet_circular.h"
 
 #include "core/is_hero.h"
+#include "objects/movers/arc.h"
 
 COMPONENT(ObjectBulletCircular, Component) {
   FIELDS(m_speed, m_clockwise, m_centerOffset, m_target);
@@ -23,10 +24,8 @@ void ObjectBulletCircular::StartMove() {
 void ObjectBulletCircular::Frame() {
   if (!m_actived || !m_target) return;
   m_slerpTime += Time::Delta();
-  float offset = m_clockwise ? m_centerOffset : -m_centerOffset;
-  Vec2 target = m_target->Position();
-  Vec2 center = (m_startPos + target) / 2 - Vec2{offset, offset};
-  object->SetPosition(center + Slerp(m_startPos - center, target - center, Clamp01(m_slerpTime * m_speed)));
+  float bend = m_clockwise ? m_centerOffset : -m_centerOffset;
+  object->SetPosition(OnArc(m_startPos, m_target->Position(), bend, m_slerpTime * m_speed));
 }
 
 void ObjectBulletCircular::AreaEntered(Collider* other) {
