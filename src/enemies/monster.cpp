@@ -4,6 +4,7 @@
 #include "core/game_utils.h"
 #include "core/remote/remote_config.h"
 #include "enemies/trigger_controller.h"
+#include "objects/flow/item_dropper.h"
 #include "play/effects/coin_effect.h"
 #include "play/hero/hero_view.h"
 
@@ -70,6 +71,8 @@ void Monster::Leave() {
   if (coinEffect) coinEffect->Init(coin, object->Parent());
   if (coin > 0) ShowAtCenter(m_coinExplode);
   DeadEffect();
+  auto* items = Get<ItemDropper>();
+  if (items && m_death->drops) items->Drop(object->Position());
   Left();
   Destroy(object);
 }

@@ -6,6 +6,7 @@ struct MonsterDeath {
   const char* clip = "dead";
   const char* clipBefore = nullptr;
   bool keysFirst = false;  // fires its death keys at once, not when the clip has ended
+  bool drops = false;      // leaves its items behind
 };
 
 // What monsters have in common beyond the enemy base: the gold form, the big ball that runs them over, and their death.

@@ -34,10 +34,10 @@ void ObjectBase::Hurt(int hpToReduce) {
   if (IsDead()) GameController::MonsterDead(object);
   if (!ignoreHit && !IsDead() && spine) {
     if (!m_hurtTimer) m_lastAnim = spine->ClipOn(0);
-    m_hurtTimer = Run(IHurt());
+    m_hurtTimer.Run(this, IHurt());
   }
   if (!healthProgress) return;
-  m_hpTimer = Run(IHideHp());
+  m_hpTimer.Run(this, IHideHp());
   UpdateHealthProgress();
 }
 

@@ -3,7 +3,7 @@
 COMPONENT(ObjectMonsterGroundJump, GroundWalker) { FIELDS(m_jumpTime, m_jumpForce, m_borderLenght, m_borderOffset); }
 
 namespace {
-constexpr WalkerKind kJumper{.goldOffset = 2};
+constexpr WalkerKind kJumper{.killed = {.drops = true}, .goldOffset = 2};
 }
 
 const WalkerKind& ObjectMonsterGroundJump::Kind() const { return kJumper; }

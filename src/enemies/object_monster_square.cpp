@@ -3,8 +3,10 @@
 COMPONENT(ObjectMonsterSquare, GroundWalker) { FIELDS(m_ballToSave); }
 
 namespace {
-constexpr WalkerKind kSquare{
-    .stomped = {.keysFirst = true}, .killed = {.keysFirst = true}, .goldIdles = true, .goldFeelsWalls = true};
+constexpr WalkerKind kSquare{.stomped = {.keysFirst = true, .drops = true},
+                             .killed = {.keysFirst = true, .drops = true},
+                             .goldIdles = true,
+                             .goldFeelsWalls = true};
 }
 
 const WalkerKind& ObjectMonsterSquare::Kind() const { return kSquare; }

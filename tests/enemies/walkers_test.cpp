@@ -3,6 +3,8 @@
 #include "enemies/object_monster_square.h"
 #include "enemies/object_trigger_monster.h"
 #include "enemies/trigger_controller.h"
+#include "objects/flow/item_dropper.h"
+#include "objects/flow/object_single_pickups.h"
 #include "objects/level_objects.h"
 
 namespace {
@@ -124,6 +126,26 @@ TEST_F(WalkerTest, ASquareTakesItsHitsAndFreesItsCaptiveOnce) {
   RunSeconds(1);
   EXPECT_EQ(captive->rescued, 1);
   EXPECT_EQ(log.Take(), "");
+}
+
+TEST_F(WalkerTest, EachDropsItsItemsInItsOwnDeaths) {
+  const struct {
+    const char *address, *death;
+    bool drops;
+  } rows[] = {{"monster-square", "OnHit", true},    {"monster-square", "OnKilled", true},
+              {"monster-jumper", "OnHit", false},   {"monster-jumper", "OnKilled", true},
+              {"monster-mushroom", "OnHit", false}, {"monster-mushroom", "OnKilled", false}};
+  for (auto& row : rows) {
+    auto* monster = PutWalker(row.address, 0);
+    ItemToDrop heart{Load<Template>("physics-heart"), 5};
+    monster->object->Add<ItemDropper>()->itemList = {heart, heart};
+    Steps(1);
+    Send(monster->object, row.death);
+    RunSeconds(2);
+    auto hearts = FindAll<ObjectSingleHeartPhysics>();
+    EXPECT_EQ(hearts.size(), row.drops ? 2u : 0u) << row.address << " " << row.death;
+    for (auto* made : hearts) Destroy(made->object);
+  }
 }
 
 TEST_F(WalkerTest, AHitSlowsOnceAndTheClipBeforeReturns) {
