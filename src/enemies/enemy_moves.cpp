@@ -20,8 +20,10 @@ void Face(Object* enemy, Vec2 baseScale, int direction) {
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
 
 bool WalkProbe::Wall(int direction) const {
+  CastsSkipStart notItself;
   Vec2 ahead{static_cast<float>(direction), 0};
-  return Raycast(walker.center, ahead, walker.half.x + margin, {ground, false}).has_value();
+  LayerMask walls{ground.bits | Layers({"monster"}).bits};  // two that meet turn around
+  return Raycast(walker.center, ahead, walker.half.x + margin, {walls, false}).has_value();
 }
 
 bool WalkProbe::Edge(int direction) const {

@@ -19,15 +19,16 @@ void GroundWalker::Started() {
 void GroundWalker::PhysicsStep() {
   Monster::PhysicsStep();
   if (IsDead() || Paused() || m_moveSpeed == 0 || !Walks()) return;
-  if (MustTurn()) Turn(-m_direction);
+  bool blocked = Blocked(m_direction);
+  bool waits = blocked && Blocked(-m_direction);  // in the air, or on a narrow place
+  if (blocked && !waits) Turn(-m_direction);
   auto* body = Get<Body>();
-  body->SetVelocity({m_moveSpeed * static_cast<float>(m_direction), body->Velocity().y});
+  body->SetVelocity({waits ? 0 : m_moveSpeed * static_cast<float>(m_direction), body->Velocity().y});
 }
 
-// With no ground on either side it is in the air: it turns where it lands.
-bool GroundWalker::MustTurn() const {
+bool GroundWalker::Blocked(int direction) const {
   WalkProbe probe{m_collider->WorldBounds(), Kind().probeMargin, m_groundLayer};
-  return probe.Wall(m_direction) || (probe.Edge(m_direction) && !probe.Edge(-m_direction));
+  return probe.Wall(direction) || probe.Edge(direction);
 }
 
 void GroundWalker::OnHit(Collider* other) {

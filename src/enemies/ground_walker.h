@@ -28,7 +28,7 @@ class GroundWalker : public Monster {
   virtual const WalkerKind& Kind() const = 0;
   virtual const char* StartClip() const { return "idle"; }
   virtual bool Walks() const { return true; }
-  virtual bool MustTurn() const;  // by default at walls and edges
+  virtual bool Blocked(int direction) const;  // by default by walls and edges
   virtual void Turn(int direction) { m_direction = direction; }
   Vec2 GoldOffset() const override { return {0, Kind().goldOffset}; }
 

@@ -17,9 +17,9 @@ void ObjectMonsterGroundJump::Started() {
   if (m_jumpTime > 0) Run(IJump());
 }
 
-bool ObjectMonsterGroundJump::MustTurn() const {
+bool ObjectMonsterGroundJump::Blocked(int direction) const {
   float x = object->Position().x;
-  return m_direction > 0 ? x >= m_righBorder : x <= m_leftBorder;
+  return direction > 0 ? x >= m_righBorder : x <= m_leftBorder;
 }
 
 Task ObjectMonsterGroundJump::IJump() {

@@ -12,7 +12,7 @@ class ObjectMonsterGroundJump : public GroundWalker {
 
  protected:
   const WalkerKind& Kind() const override;
-  bool MustTurn() const override;
+  bool Blocked(int direction) const override;
 
  private:
   Task IJump();

@@ -61,6 +61,14 @@ TEST_F(WalkerTest, TheyTurnAtWallsAndEdges) {
   }
 }
 
+TEST_F(WalkerTest, TwoThatMeetTurnAround) {
+  auto *left = PutWalker("monster-square", -2), *right = PutWalker("monster-square", 2);
+  Send(right->object, "OnAttack");
+  RunSeconds(2);
+  EXPECT_LT(left->object->Position().x, -1.2f);
+  EXPECT_GT(right->object->Position().x, 1.2f);
+}
+
 TEST_F(WalkerTest, AJumperPacesItsSpanAndHops) {
   auto* jumper = PutWalker("monster-jumper", 0)->Get<ObjectMonsterGroundJump>();
   jumper->m_moveSpeed = 4;
