@@ -38,18 +38,9 @@ void ObjectCoin::DoTrigger() {
   if (m_stop) return;
   m_stop = true;
   SoundManager::PlaySound(object->id, m_audioCollect);
-  ShowGain();
+  ShowCoinGain(1, object->Position(), object->Parent());
   GameController::UpdateCoin(1);
   GameController::UpdateCoinLeaderBoard(1);
   GameController::ObjectDestroyed(object);
   Destroy(object);
-}
-
-void ObjectCoin::ShowGain() {
-  if (auto* burst = GameEffectManager::Get("coin-collect")) {
-    burst->object->SetParent(object->Parent(), Keep::Local);
-    burst->object->SetPosition(object->Position());
-  }
-  if (auto* text = As<CoinSingleEffect>(GameEffectManager::Get("single-coin-effect")))
-    text->Init(1, object->Position(), object->Parent());
 }

@@ -16,7 +16,6 @@ class ObjectCoin : public Component {
  private:
   void OnActive(bool active) { object->SetActive(active); }
   void Follow(Object* magnet);
-  void ShowGain();
 
   bool m_stop = true;    // collected, or not yet in play
   Ref<Object> m_target;  // the magnet that caught it first

@@ -27,3 +27,12 @@ void CoinSingleEffect::Init(int coins, const Vec3& position, Object* parent, std
     });
   });
 }
+
+void ShowCoinGain(int coins, const Vec3& position, Object* parent) {
+  if (auto* burst = GameEffectManager::Get("coin-collect")) {
+    burst->object->SetParent(parent, Keep::Local);
+    burst->object->SetPosition(position);
+  }
+  if (auto* text = As<CoinSingleEffect>(GameEffectManager::Get("single-coin-effect")))
+    text->Init(coins, position, parent);
+}

@@ -6,3 +6,6 @@ class CoinSingleEffect : public IPooledItem {
  public:
   void Init(int coins, const Vec3& position, Object* parent, std::function<void()> completeCallback = {});
 };
+
+// Somebody caught a coin there: a sparkle and "+N".
+void ShowCoinGain(int coins, const Vec3& position, Object* parent);

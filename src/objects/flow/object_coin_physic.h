@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/engine.h"
+
+struct CollisionData;
+
+// Coins that lie about until the hero touches them, or fly to it by themselves after a while. They count for the
+// leaderboard only.
+class CoinBurst : public Component {
+ public:
+  int m_valueCoins = 100;  // of each, as shown
+  int m_numberCoin = 10;
+  bool m_autoCollect = false;
+  Ref<Object> m_coinObject;     // lies inactive below; a Trigger2DHelper on it names this burst
+  Ref<BoxCollider> m_collider;  // where they appear
+  Sound m_audioCollect;
+
+  void UpdateCoin(int coin) { m_numberCoin = m_valueCoins ? coin / m_valueCoins : 0; }
+  void OnCoinTriggerEnter(std::shared_ptr<CollisionData> data);
+
+  void Frame() override;
+
+ protected:
+  virtual Object* FindPlayer() const;  // whom the coins fly to
+  void PrepareCoins(Object* parent);
+  void Show(Object* coin);
+  Task ISettle();
+
+  std::vector<Ref<Object>> m_coins;  // still in play
+
+ private:
+  Ref<Object> m_player;
+  bool m_activeCollect = false;  // they fly
+};
+
+// A boss's reward, all at once when it is enabled.
+class ObjectCoinPhysic : public CoinBurst {
+ public:
+  void Enabled() override;
+};
+
+// A burst in a level, set free by its key.
+class ObjectCoinPhysicsSpawner : public CoinBurst {
+ public:
+  static constexpr int S_COIN_AMOUNT_SPAWN_LIMIT = 10;  // one more than that appear at once
+  static constexpr float S_COIN_SPAWN_DELAY = 0.1f;
+
+  std::string m_key;
+
+  void Created() override;
+  void OnTrigger(std::string key, bool toActive, Object* triggerSource);
+
+ private:
+  Task IRelease();
+  bool m_dropped = false;
+};

@@ -1,0 +1,31 @@
+#include "objects/flow/object_cracking_box.h"
+
+#include "core/is_hero.h"
+#include "core/sound_manager.h"
+
+COMPONENT(ObjectCrackingBox, Component) {
+  FIELDS(m_rewards, m_force, m_brokenDelay, m_spine, m_coinObj, m_heartObj, m_audiosBreak);
+}
+
+void ObjectCrackingBox::CollisionBegan(const Collision& collision) {
+  if (IsHero(collision.object.Get()) && !std::exchange(m_broken, true)) Run(IBreak(), Until::Destroyed);
+}
+
+Task ObjectCrackingBox::IBreak() {
+  co_await Seconds(m_brokenDelay);
+  if (!m_audiosBreak.empty())
+    SoundManager::PlaySound(object->id, m_audiosBreak[Random::Between(0, static_cast<int>(m_audiosBreak.size()))]);
+  Get<BoxCollider>()->SwitchOn(false);
+  m_spine->Play("broken2", false);
+  for (const auto& reward : m_rewards)
+    for (int left = reward.Roll(); left > 0; --left)
+      Throw(reward.rewardType == CrackingChestRewardType::Heart ? m_heartObj : m_coinObj);
+  Destroy(object, 1);
+}
+
+void ObjectCrackingBox::Throw(const TemplateAsset& pickup) {
+  Object* thrown = Instantiate(pickup.Shared(), object->Position() + Vec3(0, 1, 0), object->Parent());
+  if (!thrown) return;
+  thrown->SetActive(true);
+  if (auto* body = thrown->Get<Body>()) body->AddForce({Random::Between(-m_force.x, m_force.x), m_force.y});
+}
