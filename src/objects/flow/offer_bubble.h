@@ -27,11 +27,11 @@ class OfferBubbleOf : public Base {
 
  protected:
   virtual VideoOffer Offer() const { return {}; }
-  virtual void Touched(Collider* hero) {}                   // before anything else
-  virtual void Opened() = 0;                                // the bubble has burst: gives what was inside
-  virtual bool IconFollowsForm() const { return true; }     // else it stays as the level has it
-  void CloseWings();                                        // and then bursts
-  void ReportToken();                                       // a video earned one
+  virtual void Touched(Collider* hero) {}                // before anything else
+  virtual void Opened() = 0;                             // the bubble has burst: gives what was inside
+  virtual bool IconFollowsForm() const { return true; }  // else it stays as the level has it
+  void CloseWings();                                     // and then bursts
+  void ReportToken();                                    // a video earned one
 
  private:
   bool Take();  // false when that has happened before
