@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
+#include <optional>
 
 #include "core/start/cannot_start.h"
 #include "engine/app/script.h"
@@ -13,7 +14,7 @@ namespace {
 
 constexpr const char* kHelp = R"(plinto [options]
   --start NAME     begin with this template instead of the boot scene; level-NAME opens that level at once
-  --save FILE      keep the save there
+  --save FILE      keep the save there; a scripted run without it begins with an empty one
   --verbose        tell more in the terminal
   --headless       no window, no sound card
   --script FILE    play by this input script (see src/engine/app/script.h), headless
@@ -27,6 +28,8 @@ struct Options {
   std::string start = "boot", script, shots = ".";
   float seconds = 0;
   bool listsClasses = false;
+
+  bool Unattended() const { return !script.empty() || seconds > 0 || listsClasses; }
 };
 
 std::string DefaultSave() {
@@ -41,7 +44,7 @@ Options ReadOptions(int count, char** words) {
   Options options;
   options.app.title = "Plinto";
   options.app.assets = (std::filesystem::canonical("/proc/self/exe").parent_path() / "assets").string();
-  options.app.saveFile = DefaultSave();
+  std::optional<std::string> save;
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
     auto value = [&] {
@@ -51,7 +54,7 @@ Options ReadOptions(int count, char** words) {
     if (word == "--start")
       options.start = value();
     else if (word == "--save")
-      options.app.saveFile = value();
+      save = value();
     else if (word == "--verbose")
       ShowDetails(true);
     else if (word == "--headless")
@@ -67,14 +70,17 @@ Options ReadOptions(int count, char** words) {
     else
       throw std::invalid_argument("unknown option " + word);
   }
+  if (options.Unattended()) options.app.window = false;
+  options.app.saveFile = save.value_or(options.Unattended() ? "" : DefaultSave());
   return options;
 }
 
-void Begin(const std::string& start) {
-  bool isLevel = start.starts_with("level-");
-  if (isLevel) LevelTrial::s_level = start;
-  auto scene = Load<Template>(isLevel ? "level-trial" : start);
-  if (scene) return ReplaceScene(scene.Shared());
+void Begin(App& app, const std::string& start) {
+  if (start.starts_with("level-")) {
+    if (!LevelTrial::Start(app, start)) throw std::invalid_argument(start + " can't be played");
+    return;
+  }
+  if (auto scene = Load<Template>(start)) return ReplaceScene(scene.Shared());
   CannotStartWithout(fmt::format("the scene \"{}\"", start));
 }
 
@@ -93,13 +99,11 @@ int main(int count, char** words) {
   if (count == 2 && std::string_view(words[1]) == "--help") return std::cout << kHelp, 0;
   try {
     Options options = ReadOptions(count, words);
-    bool scripted = !options.script.empty() || options.seconds > 0;
-    if (scripted || options.listsClasses) options.app.window = false;
-    if (options.listsClasses) options.app.saveFile.clear();
+    if (options.Unattended()) LeaveNothingToChance();
     App app(options.app);
     if (options.listsClasses) return std::cout << ListClasses(), 0;
-    Begin(options.start);
-    return scripted ? RunScript(app, options) : app.Play();
+    Begin(app, options.start);
+    return options.Unattended() ? RunScript(app, options) : app.Play();
   } catch (const NoDisplay& problem) {
     std::cerr << problem.what() << "\n";
   } catch (const SaveInUse& problem) {

@@ -8,7 +8,9 @@
 #include <sstream>
 
 #include "engine/app/input.h"
+#include "engine/app/time.h"
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/data/text.h"
 
 namespace {
@@ -56,6 +58,11 @@ void Act(App& app, const ScriptLine& line, const std::string& folder, std::vecto
 }
 
 }  // namespace
+
+void LeaveNothingToChance() {
+  Random::Seed(1);
+  WallClock::SetForTest(WallClock::FromDay({2024, 6, 3}) + 12 * 3600 * kTicksPerSecond, 0);
+}
 
 InputScript InputScript::Parse(std::string_view text, std::string_view name) {
   InputScript script;

@@ -15,6 +15,8 @@
 
 #include "engine/app/app.h"
 
+void LeaveNothingToChance();  // the same random numbers and date in every run; call it before the App is made
+
 struct ScriptLine {
   float time = 0;
   std::string action;

@@ -4,6 +4,7 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/start/system_controller.h"
+#include "play/display/input_controller.h"
 
 COMPONENT(LevelTrial, Component) {}
 
@@ -31,6 +32,18 @@ bool Enter(const std::string& path) {
 }
 
 }  // namespace
+
+bool LevelTrial::Start(App& app, const std::string& level) {
+  constexpr int kMostFrames = 1800;
+  if (!Load<Template>(level)) return false;
+  s_level = level;
+  ReplaceScene(Load<Template>("level-trial").Shared());
+  for (int frame = 0; frame < kMostFrames && !app.Ended(); ++frame) {
+    app.Step(1.0f / 60, false);
+    if (FindFirst<InputController>()) return true;  // it shows itself when play begins
+  }
+  return false;
+}
 
 void LevelTrial::Created() { SystemController::loadingCompleteEvent.Listen(this, &LevelTrial::OnLoadingComplete); }
 

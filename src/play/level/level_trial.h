@@ -6,10 +6,13 @@
 // Begins the game inside a certain level, for who builds it: listed or not yet, in the mode that lists it.
 class LevelTrial : public Component {
  public:
-  static inline std::string s_level;  // its template
+  // Goes on until the player has control: a script's time begins there. False when the level can't be played.
+  static bool Start(App& app, const std::string& level);  // its template
 
   void Created() override;
 
  private:
   void OnLoadingComplete();
+
+  static inline std::string s_level;
 };

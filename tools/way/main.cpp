@@ -1,0 +1,176 @@
+// Finds ways through levels and plays them again.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <thread>
+
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "engine/app/script.h"
+#include "objects/flow/object_home.h"
+#include "play/level/level_trial.h"
+#include "search.h"
+
+namespace {
+
+constexpr const char* kHelp = R"(way find LEVEL [--stars] [--via "X,Y X,Y …"] [--to FILE]
+    looks for the keys that bring the ball to the door of a level, such as w1-2, past these points and all stars
+    if wanted; writes them as an input script, tests/ways/LEVEL.txt
+way play FILE…
+    plays such scripts side by side, each in the level that it is named after; fails unless all reach the door and
+    log no error
+)";
+
+AppOptions Headless() {
+  auto assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets";
+  return {.window = false, .assets = assets.string()};
+}
+
+// --- find ---
+
+struct Wish {
+  std::string level, file;
+  std::vector<Vec2> via;
+  bool stars = false;
+};
+
+Wish ReadWish(const std::vector<std::string>& words) {
+  if (words.empty()) throw std::invalid_argument("which level?");
+  Wish wish{words[0], "tests/ways/" + words[0] + ".txt", {}};
+  for (std::size_t i = 1; i < words.size(); ++i) {
+    bool more = i + 1 < words.size();
+    if (words[i] == "--stars") {
+      wish.stars = true;
+    } else if (words[i] == "--to" && more) {
+      wish.file = words[++i];
+    } else if (words[i] == "--via" && more) {
+      for (auto& point : Split(words[++i], ' ')) {
+        auto numbers = Split(point, ',');
+        auto x = ParseFloat(numbers[0]), y = ParseFloat(numbers.back());
+        if (numbers.size() != 2 || !x || !y) throw std::invalid_argument("not a point: " + point);
+        wish.via.push_back({*x, *y});
+      }
+    } else {
+      throw std::invalid_argument("unclear: " + words[i]);
+    }
+  }
+  return wish;
+}
+
+// Each star comes where it lengthens the way least.
+void AddStars(std::vector<Goal>& goals, Vec2 start) {
+  LevelGrid grid;
+  for (Object* star : FindAllTagged("star")) {
+    auto toStar = grid.To(star->Position());
+    std::size_t best = 0;
+    float least = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < goals.size(); ++i) {
+      Vec2 before = i == 0 ? start : goals[i - 1].place;
+      float longer = toStar.From(before) + toStar.From(goals[i].place) - grid.To(goals[i].place).From(before);
+      if (longer < least) {
+        least = longer;
+        best = i;
+      }
+    }
+    goals.insert(goals.begin() + best, Goal{star->Position(), star, true});
+  }
+}
+
+std::string Script(const std::vector<Move>& moves) {
+  std::string text;
+  Move held{0, false};
+  auto change = [&](Move to, std::size_t index) {
+    float time = std::max(0.0f, (index * kMoveFrames - 0.5f) * kFrame);  // safely before its frame
+    for (auto& key : ChangesBetween(held, to))
+      text += fmt::format("{:<7.3f} {} {}\n", time, key.down ? "hold" : "release", key.name);
+    held = to;
+  };
+  for (std::size_t i = 0; i < moves.size(); ++i) change(moves[i], i);
+  change({0, false}, moves.size());
+  return text;
+}
+
+int Find(const Wish& wish) {
+  LeaveNothingToChance();
+  App app(Headless());
+  if (!LevelTrial::Start(app, "level-" + wish.level)) throw std::invalid_argument("this level can't be played: " + wish.level);
+  auto* door = FindFirst<ObjectHome>();
+  auto* ball = FindTagged("Player");
+  if (!door || !ball) throw std::invalid_argument("the level has no door or no ball");
+
+  std::vector<Goal> goals;
+  for (Vec2 point : wish.via) goals.push_back({point});
+  goals.push_back({door->object->Position()});
+  if (wish.stars) AddStars(goals, ball->Position());
+
+  Run run(app, goals);
+  Search search(run);
+  bool found = search.Find();
+  for (int star : search.Missed())
+    std::cout << fmt::format("missed the star at {:.1f},{:.1f}\n", goals[star].place.x, goals[star].place.y);
+  auto& end = search.Best();
+  if (!found) std::cout << fmt::format("no way found; the ball came to {:.1f},{:.1f}\n", end.place.x, end.place.y);
+  std::string file = found ? wish.file : wish.file + ".part";
+  std::ofstream(file) << Script(search.Moves());
+  std::cout << "written: " << file << "\n";
+  return found ? 0 : 1;
+}
+
+// --- play ---
+
+int Play(const std::string& file) {
+  LeaveNothingToChance();
+  App app(Headless());
+  std::string level = std::filesystem::path(file).stem();
+  if (!LevelTrial::Start(app, "level-" + level)) {
+    std::cout << level << ": can't be played\n";
+    return 1;
+  }
+  Ref<RunWatch> watch = WatchRun();
+  auto result = MainModel::levelResult;
+  auto script = InputScript::Read(file);
+  script.Play(app, script.Length() + 0.5f);
+  int errors = LogCount(LogLevel::Error);
+  bool reached = watch && watch->m_atDoor;
+  std::cout << fmt::format("{}: {} after {:.0f} s, {} of {} stars, hurt {} times, {} errors\n", level,
+                           reached ? "at the door" : "NOT at the door", script.Length(), result->point,
+                           result->maxPoint, watch ? watch->m_hurts : 0, errors)
+            << std::flush;
+  return reached && errors == 0 ? 0 : 1;
+}
+
+int PlayAll(const std::vector<std::string>& files) {
+  int running = 0, failed = 0;
+  auto waitForOne = [&] {
+    int status = 0;
+    wait(&status);
+    --running;
+    failed += status != 0;
+  };
+  for (auto& file : files) {
+    if (running == int(std::thread::hardware_concurrency())) waitForOne();
+    ++running;
+    if (fork() == 0) _exit(Play(file));
+  }
+  while (running > 0) waitForOne();
+  return failed ? 1 : 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::vector<std::string> words(arguments + 1, arguments + count);
+  std::string action = words.empty() ? "" : words[0];
+  if (!words.empty()) words.erase(words.begin());
+  try {
+    if (action == "find") return Find(ReadWish(words));
+    if (action == "play") return PlayAll(words);
+    std::cout << kHelp;
+  } catch (const std::exception& problem) {
+    std::cerr << problem.what() << "\n";
+  }
+  return 2;
+}

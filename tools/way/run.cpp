@@ -1,0 +1,68 @@
+#include "run.h"
+
+#include "core/game_controller.h"
+
+COMPONENT(RunWatch, Component) {}
+
+namespace {
+constexpr float kNear = 1;  // to a point that was to be passed
+}
+
+void RunWatch::Created() {
+  GameController::finishEvent.Listen(this, [this](Vec2, Vec2) { m_atDoor = true; });
+  GameController::ballHurtEvent.Listen(this, [this](bool isDead) {
+    ++m_hurts;
+    m_dead |= isDead;
+  });
+}
+
+RunWatch* WatchRun() { return NewObject("watch")->Add<RunWatch>(); }
+
+std::vector<KeyChange> ChangesBetween(Move from, Move to) {
+  std::vector<KeyChange> changes;
+  auto compare = [&](bool before, bool now, Key key, const char* name) {
+    if (before != now) changes.push_back({key, name, now});
+  };
+  compare(from.direction < 0, to.direction < 0, Key::Left, "left");
+  compare(from.direction > 0, to.direction > 0, Key::Right, "right");
+  compare(from.jump, to.jump, Key::Space, "space");
+  std::ranges::stable_sort(changes, {}, &KeyChange::down);  // let go first
+  return changes;
+}
+
+Run::Run(App& app, std::vector<Goal> goals)
+    : m_app(app), m_goals(std::move(goals)), m_ball(FindTagged("Player")), m_watch(WatchRun()) {
+  Look();
+}
+
+Moment Run::Play(Move move) {
+  for (auto& change : ChangesBetween(m_held, move)) Input::FeedKey(change.key, change.down);
+  m_held = move;
+  for (int frame = 0; frame < kMoveFrames; ++frame) {
+    m_app.Step(kFrame, false);
+    Look();
+  }
+  return m_now;
+}
+
+// Points count in their order, stars whenever they are taken.
+void Run::Look() {
+  if (!m_ball || !m_watch) {
+    m_now.dead = true;
+    return;
+  }
+  Vec2 place = m_ball->Position();
+  if (auto* body = m_ball->Get<Body>()) m_now.velocity = body->Velocity();
+  m_now.place = place;
+  m_now.hurts = m_watch->m_hurts;
+  m_now.dead = m_watch->m_dead;
+  bool inOrder = true;
+  for (std::size_t i = 0; i < m_goals.size(); ++i) {
+    unsigned bit = 1u << i;
+    auto& goal = m_goals[i];
+    bool last = i + 1 == m_goals.size();
+    bool here = goal.isStar ? !goal.star : last ? m_watch->m_atDoor : inOrder && Distance(place, goal.place) < kNear;
+    if (here) m_now.reached |= bit;
+    if (!goal.isStar && !(m_now.reached & bit)) inOrder = false;
+  }
+}

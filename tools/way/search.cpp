@@ -1,0 +1,124 @@
+#include "search.h"
+
+#include <iostream>
+
+namespace {
+constexpr std::size_t kAtOnce = 2;                              // moments played on side by side, each with every move
+constexpr std::size_t kMostOpen = 1500;                         // the least hopeful ones are dropped
+constexpr int kPatience = 1500;                                 // rounds without getting nearer
+constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
+constexpr float kFallen = 3;                                    // below the level
+}  // namespace
+
+Search::Search(Run& run) : m_run(run), m_snapshots(run) {
+  for (auto& goal : run.Goals()) m_distances.push_back(m_grid.To(goal.place));
+  m_bestRest = Rest(run.Now());
+  Add({run.Now(), -1, -1, 0, 0});
+}
+
+const std::vector<int>& Search::Missed() const { return m_missed; }
+
+bool Search::Find() {
+  while (m_found < 0) {
+    if (m_open.empty() || m_idle > kPatience) {
+      if (!GiveUpGoal()) return false;
+    }
+    Expand();
+  }
+  return true;
+}
+
+std::vector<Move> Search::Moves() const {
+  std::vector<Move> moves;
+  for (int at = m_found < 0 ? m_best : m_found; m_nodes[at].parent >= 0; at = m_nodes[at].parent)
+    moves.push_back(kMoves[m_nodes[at].move]);
+  std::ranges::reverse(moves);
+  return moves;
+}
+
+void Search::Expand() {
+  std::vector<int> from, snapshots;
+  while (from.size() < kAtOnce && !m_open.empty()) {
+    from.push_back(m_open.begin()->second);
+    snapshots.push_back(m_nodes[from.back()].snapshot);
+    m_open.erase(m_open.begin());
+  }
+  ++m_idle;
+  auto next = m_snapshots.PlayAllMoves(snapshots);
+  for (std::size_t i = 0; i < next.size(); ++i) {
+    int parent = from[i / kMoves.size()];
+    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot});
+  }
+  while (m_open.size() > kMostOpen) {
+    auto worst = std::prev(m_open.end());
+    m_snapshots.End(m_nodes[worst->second].snapshot);
+    m_open.erase(worst);
+  }
+}
+
+void Search::Add(const Node& node) {
+  auto& moment = node.moment;
+  auto round = [](float value, float unit) { return int(std::floor(value / unit)); };
+  Cell cell{moment.reached,
+            round(moment.place.x, 0.5f),
+            round(moment.place.y, 0.5f),
+            round(moment.velocity.x, 3),
+            round(moment.velocity.y, 5),
+            node.frames / 40};
+  bool lost = moment.dead || moment.place.y < m_grid.Bottom() - kFallen;
+  if (lost || !m_seen.insert(cell).second) return m_snapshots.End(node.snapshot);
+
+  int index = std::ssize(m_nodes);
+  m_nodes.push_back(node);
+  m_open.insert({Worth(node), index});
+  float rest = Rest(moment);
+  if (moment.reached >> (m_run.Goals().size() - 1)) m_found = index;
+  if (rest > m_bestRest - 0.5f) return;
+  m_bestRest = rest;
+  m_best = index;
+  m_idle = 0;
+}
+
+float Search::Rest(const Moment& moment) const {
+  float length = 0;
+  Vec2 place = moment.place;
+  for (std::size_t i = 0; i < m_distances.size(); ++i) {
+    if ((moment.reached | m_skipped) >> i & 1) continue;
+    length += m_distances[i].From(place);
+    place = m_run.Goals()[i].place;
+  }
+  return length;
+}
+
+float Search::Worth(const Node& node) {
+  auto& moment = node.moment;
+  int visits = m_visits[{int(moment.place.x), int(moment.place.y)}]++;
+  return Rest(moment) + kHurt * moment.hurts + kTime * node.frames + kKnownPlace * visits;
+}
+
+// Goes on without the star that nothing came nearer to.
+bool Search::GiveUpGoal() {
+  auto& goals = m_run.Goals();
+  for (int i = 0; i < std::ssize(goals); ++i) {
+    if ((Best().reached | m_skipped) >> i & 1) continue;
+    if (!goals[i].isStar || m_open.empty()) return false;
+    m_skipped |= 1u << i;
+    m_missed.push_back(i);
+    Reorder();
+    return true;
+  }
+  return false;
+}
+
+void Search::Reorder() {
+  m_visits.clear();
+  m_idle = 0;
+  m_bestRest = std::numeric_limits<float>::max();
+  for (auto& [worth, index] : std::exchange(m_open, {})) {
+    m_open.insert({Worth(m_nodes[index]), index});
+    float rest = Rest(m_nodes[index].moment);
+    if (rest >= m_bestRest) continue;
+    m_bestRest = rest;
+    m_best = index;
+  }
+}

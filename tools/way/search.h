@@ -1,0 +1,48 @@
+#pragma once
+// Looks for the moves that bring the ball past all goals: the most hopeful moment is played on first.
+#include <map>
+#include <set>
+#include <tuple>
+#include <vector>
+
+#include "level_grid.h"
+#include "run.h"
+#include "snapshots.h"
+
+class Search {
+ public:
+  explicit Search(Run& run);
+
+  bool Find();                             // false: no way was found
+  std::vector<Move> Moves() const;         // to the door, or as far as the ball came
+  const std::vector<int>& Missed() const;  // the stars that were given up, as indices of goals
+  const Moment& Best() const { return m_nodes[m_best].moment; }
+
+ private:
+  struct Node {
+    Moment moment;
+    int parent, move, frames, snapshot;
+  };
+  using Cell = std::tuple<unsigned, int, int, int, int, int>;
+
+  void Add(const Node& node);
+  float Rest(const Moment& moment) const;  // the length of the way that is left
+  float Worth(const Node& node);           // less is better
+  void Expand();
+  bool GiveUpGoal();
+  void Reorder();
+
+  Run& m_run;
+  LevelGrid m_grid;
+  std::vector<LevelGrid::Distances> m_distances;  // to each goal
+  std::vector<int> m_missed;
+  unsigned m_skipped = 0;
+  Snapshots m_snapshots;
+
+  std::vector<Node> m_nodes;
+  std::set<std::pair<float, int>> m_open;
+  std::set<Cell> m_seen;
+  std::map<std::pair<int, int>, int> m_visits;
+  int m_best = 0, m_found = -1, m_idle = 0;
+  float m_bestRest = 0;
+};
