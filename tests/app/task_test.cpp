@@ -133,6 +133,20 @@ TEST_F(TaskTest, AnInactiveObjectRunsOnlyLifeBoundTasks) {
   EXPECT_GT(resumedAt, 0);
 }
 
+TEST_F(TaskTest, NothingResumesInTheFrameThatDestroysItsOwner) {
+  Object* host = NewObject("host");
+  auto destroy = [](Object* object) -> Task {
+    co_await NextFrame();
+    Destroy(object);
+  };
+  int resumedAt = 0, alive = 0;
+  RunForever(destroy(host));
+  host->Add<TaskHost>()->Run(Note(NextFrame, &resumedAt, &alive), Until::Destroyed);
+  Steps(2);
+  EXPECT_EQ(resumedAt, 0);
+  EXPECT_EQ(alive, 0);
+}
+
 namespace {
 Task NoteEnds(std::string* log, std::string name) {
   struct Ends {

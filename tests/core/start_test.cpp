@@ -64,9 +64,9 @@ class LevelTrialTest : public StartTest, public testing::WithParamInterface<cons
 INSTANTIATE_TEST_SUITE_P(, LevelTrialTest, testing::Values("level-w1-3", "level-playground"));
 
 TEST_P(LevelTrialTest, OpensTheLevelAtOnce) {
-  LevelTrial::s_level = GetParam();
-  ReplaceScene(Load<Template>("level-trial").Shared());
-  RunSeconds(2);
+  EXPECT_TRUE(LevelTrial::Start(app, GetParam()));
+  EXPECT_LT(Time::Now(), 2);
+  RunSeconds(1);
   EXPECT_EQ(scenes, "Game ");
   EXPECT_NE(FindObject(GetParam()), nullptr);
 }

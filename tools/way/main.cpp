@@ -115,7 +115,7 @@ int Find(const Wish& wish) {
   if (!found) std::cout << fmt::format("no way found; the ball came to {:.1f},{:.1f}\n", end.place.x, end.place.y);
   std::string file = found ? wish.file : wish.file + ".part";
   std::ofstream(file) << Script(search.Moves());
-  std::cout << "written: " << file << "\n";
+  std::cout << fmt::format("{} moves tried; written: {}\n", search.Tried(), file);
   return found ? 0 : 1;
 }
 

@@ -16,6 +16,7 @@ class Search {
   bool Find();                             // false: no way was found
   std::vector<Move> Moves() const;         // to the door, or as far as the ball came
   const std::vector<int>& Missed() const;  // the stars that were given up, as indices of goals
+  int Tried() const { return std::ssize(m_nodes); }
   const Moment& Best() const { return m_nodes[m_best].moment; }
 
  private:

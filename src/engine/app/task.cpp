@@ -92,6 +92,9 @@ bool WaitIsOver(TaskRun& run) {
   return over && !run.stopped;
 }
 
+// From the destroy call on; the task itself is freed with its owner at the end of the frame.
+bool OwnerIsGoing(const TaskRun& run) { return run.owner && run.owner->Doomed(); }
+
 void Advance(TaskRun& run) {
   try {
     if (!run.waiting || WaitIsOver(run)) Resume(run);
@@ -110,7 +113,8 @@ template <class Test>
 void RunPass(int now, Test isMine) {
   for (std::size_t i = 0, count = s_runs.size(); i < count; ++i) {
     TaskRun& run = *s_runs[i];
-    if (run.waiting && !run.stopped && isMine(run.wait.kind) && run.waitingSince != now) Advance(run);
+    if (run.waiting && !run.stopped && isMine(run.wait.kind) && run.waitingSince != now && !OwnerIsGoing(run))
+      Advance(run);
   }
   std::erase_if(s_runs, [](const auto& run) { return run->stopped && !run->executing; });
 }
