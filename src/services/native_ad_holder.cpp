@@ -8,7 +8,7 @@ COMPONENT(NativeAdHolder, Component) { FIELDS(m_clickReport); }
 
 void NativeAdHolder::Created() {
   if (!RemoteConfig::useAdsPubscale) return object->SetActive(false);
-  m_ad = TheServices().nativeAds->MakeAd();
+  m_ad = TheServices().nativeAds->MakeAd(object);
   m_ad->clicked = [self = Ref(this)] {
     if (self) self->OnClicked();
   };

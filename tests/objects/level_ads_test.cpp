@@ -49,7 +49,7 @@ struct BillboardTest : LevelObjectTest {
     static inline std::string told;
   };
   struct Ads : NativeAds {
-    std::unique_ptr<NativeAd> MakeAd() override { return std::make_unique<Ad>(); }
+    std::unique_ptr<NativeAd> MakeAd(Object*) override { return std::make_unique<Ad>(); }
   };
   BillboardTest() {
     TheServices().nativeAds = std::make_unique<Ads>();

@@ -7,7 +7,7 @@ COMPONENT(AdPanel, Component) {
   FIELDS(m_seconds, m_earnedText, m_countdown);
   METHODS(Close, Click);
 }
-COMPONENT(AdStrip, Component) { METHODS(Click); }
+COMPONENT(AdStrip, Component) {}
 
 void AdPanel::Frame() {
   m_seconds -= Time::RealDelta();  // game time stands still

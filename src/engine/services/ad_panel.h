@@ -21,8 +21,9 @@ class AdPanel : public Component {
   bool m_closed = false;
 };
 
+// A strip, card or poster among other things.
 class AdStrip : public Component {
  public:
   Event<> clickedEvent;
-  void Click() { clickedEvent(); }
+  void Tapped() override { clickedEvent(); }
 };

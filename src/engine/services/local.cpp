@@ -8,17 +8,6 @@ struct NoBidding : HeaderBidding {
   void SetApp(std::optional<std::string>) override {}
 };
 
-struct EmptyBoard : NativeAd {
-  bool Loaded() const override { return false; }
-  void Show() override {}
-  void Hide() override {}
-  void Fetch() override {}
-  void ResetFetchCondition() override {}
-};
-struct EmptyBoards : NativeAds {
-  std::unique_ptr<NativeAd> MakeAd() override { return std::make_unique<EmptyBoard>(); }
-};
-
 struct NothingToConsent : Consent {
   void Refresh(std::function<void(std::string)> done) override {
     CallLater([done] { done(""); });
@@ -89,7 +78,7 @@ Services LocalServices(const std::string& folder) {
           .mediation = LocalMediation(),
           .directAds = LocalDirectAds(),
           .headerBidding = std::make_unique<NoBidding>(),
-          .nativeAds = std::make_unique<EmptyBoards>(),
+          .nativeAds = LocalNativeAds(),
           .consent = std::make_unique<NothingToConsent>(),
           .analytics = LocalAnalytics(folder),
           .attribution = LocalAttribution(folder),

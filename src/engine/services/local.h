@@ -23,3 +23,4 @@ std::unique_ptr<Analytics> LocalAnalytics(const std::string& folder);
 std::unique_ptr<Attribution> LocalAttribution(const std::string& folder);
 std::unique_ptr<DirectAds> LocalDirectAds();
 std::unique_ptr<AdMediation> LocalMediation();
+std::unique_ptr<NativeAds> LocalNativeAds();

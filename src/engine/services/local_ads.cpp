@@ -33,14 +33,14 @@ void Pay(const AdUnit& unit, const std::string& placement, std::function<void(co
                                                        .revenue = static_cast<double>(value.micros) / 1'000'000});
 }
 
-// A view on the root canvas that leaves with its owner.
+// A view, on the root canvas unless another place is given, that leaves with its owner.
 template <class T>
 class Shown {
  public:
   Shown() = default;
-  explicit Shown(const char* address) {
+  explicit Shown(const char* address, Object* place = Canvas::Root() ? Canvas::Root()->object : nullptr) {
     const auto look = Load<Template>(address);
-    if (look && Canvas::Root()) m_view = Instantiate(look.Shared(), Canvas::Root()->object)->template Get<T>();
+    if (look && place) m_view = Instantiate(look.Shared(), place)->template Get<T>();
   }
   Shown(Shown&& other) noexcept : m_view(std::exchange(other.m_view, nullptr)) {}
   Shown& operator=(Shown&& other) noexcept {
@@ -172,6 +172,40 @@ class LocalBanner : public BannerAd {
   CancelSource m_tasks;
 };
 
+class LocalNativeAd : public NativeAd {
+ public:
+  explicit LocalNativeAd(Object* place) : m_place(place) {}
+
+  bool Loaded() const override { return m_loaded; }
+  void Show() override {
+    if (!m_loaded || m_view || !m_place) return;
+    m_view = Shown<AdStrip>(m_place->Get<Rect>() ? "ad-card" : "ad-poster", m_place);
+    if (m_view) m_view->clickedEvent.Listen(m_view.operator->(), [this] { RunForever(ClickThrough(clicked)); });
+  }
+  void Hide() override { m_view = {}; }
+  void Fetch() override { m_loading = RunForever(ILoad()); }
+  void ResetFetchCondition() override { Fetch(); }  // whoever sees the place has come upon it
+
+ private:
+  Task ILoad() {
+    co_await RealSeconds(kLoadSeconds);
+    m_loaded = Outcome() != AdOutcome::NoFill;
+    Hide();
+    if (!m_loaded) co_return;
+    Show();
+    Tell(impression);
+  }
+
+  const Ref<Object> m_place;
+  bool m_loaded = false;
+  Shown<AdStrip> m_view;
+  TaskSlot m_loading;
+};
+
+struct LocalBoards : NativeAds {
+  std::unique_ptr<NativeAd> MakeAd(Object* place) override { return std::make_unique<LocalNativeAd>(place); }
+};
+
 template <class Role, bool mediated>
 struct LocalNetwork : Role {
   std::unique_ptr<FullScreenAd> MakeAd(AdKind kind, const std::string& unit) override {
@@ -201,4 +235,5 @@ struct MediatingNetwork : LocalNetwork<AdMediation, true> {
 
 void SetAdOutcome(std::optional<AdOutcome> outcome) { s_outcome = outcome; }
 std::unique_ptr<DirectAds> LocalDirectAds() { return std::make_unique<DirectNetwork>(); }
+std::unique_ptr<NativeAds> LocalNativeAds() { return std::make_unique<LocalBoards>(); }
 std::unique_ptr<AdMediation> LocalMediation() { return std::make_unique<MediatingNetwork>(); }

@@ -14,6 +14,8 @@
 #include "engine/app/time.h"
 #include "engine/base/math.h"
 
+class Object;
+
 using Parameter = std::variant<long long, double, std::string>;
 using Parameters = std::vector<std::pair<std::string, Parameter>>;
 using TextMap = std::map<std::string, std::string>;
@@ -105,7 +107,7 @@ struct HeaderBidding {
   virtual void SetApp(std::optional<std::string> storePage) = 0;
 };
 
-// The place for a native ad on a billboard or panel.
+// A native ad, shown within an object that is its place on a billboard or panel. One that was fetched shows by itself.
 struct NativeAd {
   virtual ~NativeAd() = default;
   virtual bool Loaded() const = 0;
@@ -118,7 +120,7 @@ struct NativeAd {
 
 struct NativeAds {
   virtual ~NativeAds() = default;
-  virtual std::unique_ptr<NativeAd> MakeAd() = 0;
+  virtual std::unique_ptr<NativeAd> MakeAd(Object* place) = 0;
 };
 
 struct Consent {
