@@ -25,9 +25,9 @@ Object* CoinBurst::FindPlayer() const {
   return hero ? hero->object : nullptr;
 }
 
-void CoinBurst::PrepareCoins(Object* parent) {
+void CoinBurst::PrepareCoins() {
   m_coins.clear();
-  for (int i = 0; i < m_numberCoin; ++i) m_coins.emplace_back(Copy(m_coinObject.Get(), parent));
+  for (int i = 0; i < m_numberCoin; ++i) m_coins.emplace_back(Copy(m_coinObject.Get(), object));
 }
 
 void CoinBurst::Show(Object* coin) {
@@ -67,7 +67,7 @@ void CoinBurst::OnCoinTriggerEnter(std::shared_ptr<CollisionData> data) {
 }
 
 void ObjectCoinPhysic::Enabled() {
-  PrepareCoins(object);
+  PrepareCoins();
   for (Object* coin : m_coins) Show(coin);
   Run(ISettle());
 }
@@ -78,7 +78,7 @@ void ObjectCoinPhysicsSpawner::Created() {
     LogError("{} - cannot instantiate coins", object->name);
     return object->SetActive(false);
   }
-  PrepareCoins(object);
+  PrepareCoins();
   Destroy(m_coinObject);
   GameController::triggerEvent.Listen(this, &ObjectCoinPhysicsSpawner::OnTrigger);
 }

@@ -21,7 +21,7 @@ class CoinBurst : public Component {
 
  protected:
   virtual Object* FindPlayer() const;  // whom the coins fly to
-  void PrepareCoins(Object* parent);
+  void PrepareCoins();
   void Show(Object* coin);
   Task ISettle();
 
