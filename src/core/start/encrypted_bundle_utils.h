@@ -2,6 +2,9 @@
 #include <string>
 
 namespace EncryptedBundleUtils {
-// Scrambles and descrambles alike, with a key made from the application's identifier.
+std::string KeyText(const std::string& baseKey);  // 32 characters
+
+// Scrambles and descrambles alike; without a base key with the application's identifier.
 std::string DecryptXOR(std::string data);
+std::string DecryptXOR(std::string data, const std::string& baseKey);
 }  // namespace EncryptedBundleUtils

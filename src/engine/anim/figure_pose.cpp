@@ -2,6 +2,7 @@
 #include "engine/anim/figure.h"
 #include "engine/anim/playhead.h"
 #include "engine/base/log.h"
+#include "engine/data/text.h"
 #include "engine/render/draw.h"
 #include "engine/ui/rect.h"
 
@@ -30,14 +31,19 @@ void FigureView::ChooseImages() {
   m_shownSkin = skin;
   const auto& parts = Data().parts;
   m_images.assign(parts.size(), {});
-  auto found = Data().skins.find(skin);
-  if (figure && !skin.empty() && found == Data().skins.end())
-    return LogWarning("Figure {} ({}) has no skin \"{}\"", figure.Address(), object->name, skin);
+  if (!figure) return;
 
+  std::map<std::string, std::string> worn;  // part: image; of mixed skins the later one wins
+  for (const std::string& name : skin.empty() ? std::vector<std::string>() : Split(skin, '+')) {
+    auto found = Data().skins.find(name);
+    if (found == Data().skins.end())
+      return LogWarning("Figure {} ({}) has no skin \"{}\"", figure.Address(), object->name, name);
+    for (auto& [part, image] : found->second) worn[part] = image;
+  }
   for (std::size_t i = 0; i < parts.size(); i++) {
-    const std::string* image = &parts[i].image;
-    if (!skin.empty() && found->second.contains(parts[i].name)) image = &found->second.at(parts[i].name);
-    if (!image->empty()) m_images[i] = Load<Texture>(*image);
+    auto own = worn.find(parts[i].name);
+    const std::string& image = own == worn.end() ? parts[i].image : own->second;
+    if (!image.empty()) m_images[i] = Load<Texture>(image);
   }
 }
 
