@@ -110,7 +110,7 @@ TEST_F(KeyedObjectsTest, ADoorThatGoesWhileItIsShownGivesTheInputBack) {
 TEST_F(KeyedObjectsTest, HiddenObjectsComeInOneAfterAnother) {
   Object* group = NewObject("group", level);
   group->SetActive(false);
-  Object *a = Put("coin", {0, 0}), *b = Put("coin", {1, 0});
+  Object *a = Put("coin", {0, 0}), *b = Put("plank", {1, 0});
   auto* activation = group->Add<ObjectActivation>();
   activation->m_key = "show";
   activation->m_activationType = ActivationType::Continuous;
@@ -127,6 +127,7 @@ TEST_F(KeyedObjectsTest, HiddenObjectsComeInOneAfterAnother) {
   EXPECT_FALSE(b->Active());
   RunSeconds(0.4f);
   EXPECT_TRUE(b->Active());
+  EXPECT_NEAR(b->Get<EdgeCollider>()->WorldBounds().half.x, 1.6f, 0.01f) << "it has its full form";
 }
 
 TEST_F(KeyedObjectsTest, ASpawnerKeepsToItsNumberOfPlaces) {

@@ -7,6 +7,10 @@ COMPONENT(ObjectActivation, Component) {
          m_childJumpHeight);
 }
 
+namespace {
+constexpr float kUnseen = 0.01f;  // as good as 0, but what measures itself at its start still finds its form
+}
+
 void ObjectActivation::Created() {
   if (m_objects.empty()) return;
   for (const auto& child : m_objects)
@@ -38,6 +42,6 @@ void ObjectActivation::BringIn(Object* child) {
     return;
   }
   Vec2 scale = child->LocalScale();
-  child->SetLocalScale(0);
+  child->SetLocalScale(scale * kUnseen);
   ScaleTo(child, scale, m_childAppearanceTime).Ease(m_ease);
 }
