@@ -1,6 +1,7 @@
 #include "objects/movers/object_infinity_island.h"
 
 #include "objects/movers/platform_catcher.h"
+#include "objects/movers/waypoint_platform.h"
 
 COMPONENT(ObjectInfinityIsland, Component) {
   FIELDS(islandSpeed, loop, islands, childStartIndexs, localNodes, m_quantity, m_child, m_islandContainer, m_rope,
@@ -10,8 +11,6 @@ COMPONENT(ObjectInfinityIsland, Component) {
 COMPONENT(ObjectIslandInfinityChild, Component) {}
 
 namespace {
-constexpr float kReached = 0.1f;
-constexpr float kShareOfStep = 0.1f;  // the levels' speeds are tuned to it
 constexpr float kShakeTime = 0.5f;
 constexpr Shake kEndShake{.strength = {0.1f, 0.1f}, .vibrato = 50};
 }  // namespace
@@ -72,7 +71,7 @@ void ObjectIslandInfinityChild::PhysicsStep() {
   Vec2 target = path[m_targetIndex];
   Vec2 direction = (target - path[m_passedIndex]).Normalized();
   Vec2 position = m_rigidbody->Position() + direction * m_parent->islandSpeed * Time::Delta() * kShareOfStep;
-  if (Distance(position, target) >= kReached) return m_rigidbody->MoveTo(position);
+  if (Distance(position, target) >= kPointReached) return m_rigidbody->MoveTo(position);
   m_rigidbody->SetPosition(target);
   TargetNextPoint();
 }

@@ -1,6 +1,7 @@
 #include "objects/movers/object_island_scale.h"
 
 #include "objects/movers/platform_catcher.h"
+#include "objects/movers/waypoint_platform.h"
 
 COMPONENT(ObjectIslandScaleFloor, Component) { FIELDS(m_layerMask, m_collider, m_offset); }
 COMPONENT(ObjectIslandScale, Component) {
@@ -10,8 +11,7 @@ COMPONENT(ObjectIslandScale, Component) {
 }
 
 namespace {
-constexpr float kShareOfStep = 0.1f;  // the levels' speeds are tuned to it
-constexpr float kHighest = -0.5f;     // below the pulleys
+constexpr float kHighest = -0.5f;  // below the pulleys
 constexpr float kAtRest = 0.01f;
 constexpr float kFloorEnd = 1;
 constexpr float kRopeWidth = 0.109375f;

@@ -33,11 +33,17 @@ void ObjectRotate::OnTrigger(std::string key, bool, Object*) {
 }
 
 void ObjectRotate::PhysicsStep() {
-  if (!m_state || m_timeRotate <= 0) return;
-  m_runs += static_cast<float>(m_direction) * Time::Delta() / m_timeRotate;
+  if (m_rig && m_state) m_rig->TurnTo(Advance());
+}
+
+void ObjectRotate::Frame() {
+  if (!m_rig && m_state) object->SetRotation(Advance());
+}
+
+float ObjectRotate::Advance() {
+  m_runs += static_cast<float>(m_direction) * Time::Delta() / std::max(m_timeRotate, kPhysicsStep);
   if (!m_loop) m_runs = Clamp01(m_runs);
-  float angle = m_startAngle + m_way * Share();
-  m_rig ? m_rig->TurnTo(angle) : object->SetRotation(angle);
+  return m_startAngle + m_way * Share();
 }
 
 // How much of a run it has turned. It may turn back beyond its start, too.

@@ -20,8 +20,10 @@ class ObjectRotate : public Component {
   void Created() override;
   void Started() override;
   void PhysicsStep() override;
+  void Frame() override;
 
  private:
+  float Advance();  // gives the new angle
   float Share() const;
 
   Ref<Body> m_rig;                      // none: the object itself is turned

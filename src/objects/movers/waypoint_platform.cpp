@@ -5,11 +5,6 @@ COMPONENT(WaypointPlatform, Component) {
   METHODS(MoveForward, MoveBackward, ResetPlatform, StartMoving, StopMoving);
 }
 
-namespace {
-constexpr float kReached = 0.1f;
-constexpr float kShareOfStep = 0.1f;  // the levels' speeds are tuned to it
-}  // namespace
-
 void WaypointPlatform::Created() {
   m_rigibody = Get<Body>();
   if (localNodes.empty()) localNodes.emplace_back();
@@ -53,7 +48,9 @@ void WaypointPlatform::PhysicsStep() {
     Travel(speed * Time::Delta());
 }
 
-bool WaypointPlatform::Reached(int point) const { return Distance(object->Position(), m_worldNode[point]) < kReached; }
+bool WaypointPlatform::Reached(int point) const {
+  return Distance(object->Position(), m_worldNode[point]) < kPointReached;
+}
 
 void WaypointPlatform::MoveTowards(int point, float amount) {
   Vec2 way = m_worldNode[point] - object->Position();

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/engine.h"
 
+constexpr float kShareOfStep = 0.1f;  // platforms cover a tenth of their speed: the levels are tuned to it
+constexpr float kPointReached = 0.1f;
+
 enum class MovingPlatformType {
   PingPong,  // back and forth, from the start on
   Elevator,  // moves when told and stops at either end
@@ -10,7 +13,7 @@ enum class MovingPlatformType {
 // A kinematic body that travels along points placed in the level. Which point comes next is for the derived classes.
 class WaypointPlatform : public Component {
  public:
-  float speed = 1;  // the platform covers a tenth of it
+  float speed = 1;
   MovingPlatformType platformType = MovingPlatformType::PingPong;
   std::vector<Vec3> localNodes{Vec3()};  // from where the platform stands in the level
   std::vector<float> waitTimes{0};       // at each point
