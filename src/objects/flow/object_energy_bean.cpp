@@ -1,17 +1,18 @@
 #include "objects/flow/object_energy_bean.h"
 
 #include "core/is_hero.h"
+#include "objects/flow/lamp_light.h"
 #include "play/hero/player_movement.h"
 
 COMPONENT(ObjectEnergyBean, Companion) { FIELDS(m_startSize, m_maxSize, m_light, m_areaCollider); }
 COMPONENT(ObjectEnergyBeanArea, Component) { FIELDS(m_autoResumeGhost); }
 
 namespace {
-constexpr float kFlare = 0.5f, kFlareTime = 0.5f, kCalmTime = 1;
+constexpr float kFlare = 0.5f, kSpreadTime = 0.5f;
 }
 
 void ObjectEnergyBean::Created() {
-  SetLightSize(m_startSize);
+  SetLightRadius(m_light, m_startSize);
   m_baseIntensity = m_light->intensity;
   m_areaCollider->SetRadius(m_startSize);
 }
@@ -23,20 +24,9 @@ void ObjectEnergyBean::AreaEntered(Collider* other) {
     ball->AddFollowingObject(this);
     m_target = ball;
   }
-  Flare();
-}
-
-void ObjectEnergyBean::SetLightSize(float radius) {
-  m_light->outerRadius = radius;
-  m_light->innerRadius = radius / 2;
-}
-
-void ObjectEnergyBean::Flare() {
-  auto shine = [this](float intensity) { m_light->intensity = intensity; };
-  TweenValue(this, m_light->intensity, m_baseIntensity + kFlare, kFlareTime, shine).OnComplete([this, shine] {
-    TweenValue(this, m_light->intensity, m_baseIntensity, kCalmTime, shine);
-  });
-  TweenValue(this, m_light->outerRadius, m_maxSize, kFlareTime, [this](float radius) { SetLightSize(radius); });
+  Flare(m_light, m_baseIntensity + kFlare, m_baseIntensity);
+  TweenValue(this, m_light->outerRadius, m_maxSize, kSpreadTime,
+             [this](float radius) { SetLightRadius(m_light, radius); });
 }
 
 void ObjectEnergyBeanArea::AreaEntered(Collider* other) {

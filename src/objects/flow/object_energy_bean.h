@@ -12,9 +12,6 @@ class ObjectEnergyBean : public Companion {
   void AreaEntered(Collider* other) override;
 
  private:
-  void SetLightSize(float radius);
-  void Flare();
-
   float m_baseIntensity = 1;
   bool m_hitted = false;  // picked up
 };
