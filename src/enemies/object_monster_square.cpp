@@ -16,5 +16,6 @@ void ObjectMonsterSquare::Left() {
 }
 
 void ObjectMonsterSquare::TurnedInto(Monster* gold) {
+  if (m_ballToSave && m_ballToSave->IsUnder(object)) m_ballToSave->SetParent(gold->object);
   if (auto* square = As<ObjectMonsterSquare>(gold)) square->m_ballToSave = m_ballToSave;
 }

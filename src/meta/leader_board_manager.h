@@ -1,10 +1,13 @@
 #pragma once
 // The client of the game's own leaderboard server.
 #include "engine/engine.h"
+#include "meta/rank_info.h"
 
 class LeaderBoardManager : public Component {
  public:
   static inline Ref<LeaderBoardManager> api;
+  static inline Event<TopRankInfo> onUpdateTopUserEvent;  // the list that GetTopUser asked for
+  static inline Event<TopRankInfo> fetchLoginUserEvent;   // the one of FetchTopUser
 
   void Created() override;
 

@@ -31,5 +31,5 @@ Task ObjectNPCSaler::IOpenStore() {
 void ObjectNPCSaler::OnClosePopup(PopupType popupType) {
   if (popupType != PopupType::BoosterStore || std::exchange(m_leaving, true)) return;
   spine->Play("3_laugh", true);
-  SayFarewell(object, m_fxExplosion, [this] { SoundManager::PlaySound(object->id, m_audioBye); });
+  SayFarewell(object, object, m_fxExplosion, [this] { SoundManager::PlaySound(object->id, m_audioBye); });
 }
