@@ -202,6 +202,7 @@ void GameController::FailLevel() {
 void GameController::SkipLevel() {
   auto info = MainModel::gameInfo;
   auto result = MainModel::levelResult;
+  if (!result) return;  // the player has left meanwhile
   if (info->playMode == PlayMode::DailyChallenge && MainModel::dailyChallengeInfo) {
     Track::DailyChallengeComplete(result->levelName);
     ProgressDailyChallenge(info->level, 0);

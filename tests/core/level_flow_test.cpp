@@ -165,6 +165,14 @@ TEST_F(LevelFlowTest, WhereASkippedLevelLeads) {
   }
 }
 
+TEST_F(LevelFlowTest, AVideoForASkipThatEndsAfterThePlayerLeftChangesNothing) {
+  Play(4, 0);
+  GameController::QuitLevel();
+  raised.Watch(GameController::quitEvent, "quit");
+  GameController::SkipLevel();
+  EXPECT_EQ(raised.Take(), "");
+}
+
 TEST_F(LevelFlowTest, WhichInterstitialComesBeforeALevel) {
   auto* ads = AskedAds::Make();
   struct Row {

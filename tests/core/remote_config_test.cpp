@@ -79,12 +79,14 @@ TEST_F(RemoteConfigTest, TheCompletePopupHasItsOwnForm) {
 }
 
 TEST_F(RemoteConfigTest, AValueTakenBackLeavesTheCache) {
-  remote->values = {{"LINK_DISCORD", "chat.example"}, {"UI_POPUP_REVIVE", "1"}, {"LEVELS_SHOW_RATE_US", "4"}};
+  const std::string keys[] = {"LINK_DISCORD", "UI_POPUP_REVIVE", "LEVELS_SHOW_RATE_US", "CHEST_REWARD"};
+  for (auto& key : keys) remote->values[key] = "4";
   Start();
-  EXPECT_TRUE(Store::Has("LINK_DISCORD") && Store::Has("UI_POPUP_REVIVE") && Store::Has("LEVELS_SHOW_RATE_US"));
-  remote->values = {{"LINK_DISCORD", ""}};
+  for (auto& key : keys) EXPECT_TRUE(Store::Has(key)) << key;
+  remote->values = {{"LINK_DISCORD", ""}, {"CHEST_REWARD", ""}};
   Start();
-  EXPECT_FALSE(Store::Has("LINK_DISCORD") || Store::Has("UI_POPUP_REVIVE") || Store::Has("LEVELS_SHOW_RATE_US"));
+  for (auto& key : keys) EXPECT_FALSE(Store::Has(key)) << key;
+  RemoteConfig::chestReward = 1000;
   RemoteConfig::uiPopupReviveVersion = 0;
   RemoteConfig::levelsShowRateUs.clear();
 }

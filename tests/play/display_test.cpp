@@ -185,3 +185,17 @@ TEST_F(DisplayTest, TheChallengesMarkStandsBesideTheStarsInEveryMode) {
     Steps(2);
   }
 }
+
+TEST_F(DisplayTest, APauseInTheLastMomentLetsTheCurtainClose) {
+  Open();
+  auto pause = [this] {
+    Instantiate(Load<Template>("popup-pause").Shared(), Canvas::Root()->object);
+    Steps(2);
+  };
+  pause();
+  EXPECT_EQ(Time::Scale(), 0);
+  GameController::QuitLevel();
+  EXPECT_EQ(Time::Scale(), 1);
+  pause();
+  EXPECT_EQ(Time::Scale(), 1);
+}

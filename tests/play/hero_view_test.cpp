@@ -137,6 +137,15 @@ TEST_F(HeroViewTest, WhoLeavesWhileTheBallIsInTheDoorHasNotCompletedTheLevel) {
   }
 }
 
+TEST_F(HeroViewTest, ARevivalUnderWayEndsWithTheLevel) {
+  PutBall();
+  GameController::UpdateHealth(-kFullHealth);
+  RunSeconds(3);
+  GameController::Quit(QuitGameReason::Replay, true);
+  GameController::DoRevival();  // its heart was already flying
+  EXPECT_TRUE(Stopped());
+}
+
 TEST_F(HeroViewTest, NoRevivalIsOfferedToWhoLeftDuringADeath) {
   RaiseLog log;
   log.Watch(MainController::openPopupEvent, "popup");

@@ -298,11 +298,14 @@ TEST_F(InterfaceTest, EnterTapsTheMainButtonAndTabShowsWhereOneIs) {
     {"components": [{"class": "Rect", "anchored": [-300, 0]}, {"class": "Button"}, {"class": "TestTaps"}]},
     {"components": [{"class": "Rect", "anchored": [300, 0]}, {"class": "Button", "isMain": true}, {"class": "TestTaps"}]}]})");
   Object *other = screen->Child(0), *main = screen->Child(1);
-  Tap({0, 300});  // beside the buttons
+  auto* canvas = screen->GetInParents<Canvas>();
+  canvas->order += 10;  // as popups stand over the display
+  Tap({0, 300});        // beside the buttons
   press(Key::Enter);
   EXPECT_EQ(main->Get<TestTaps>()->count, 1);
   press(Key::Tab);
   EXPECT_NEAR(Distance(marked(), main->Position()), 0, 0.01f);
+  EXPECT_GT(FindObject("keyboard-mark")->Get<SortingGroup>()->order, canvas->order);
   press(Key::Tab);
   EXPECT_NEAR(Distance(marked(), other->Position()), 0, 0.01f);
   press(Key::Enter);

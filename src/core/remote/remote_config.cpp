@@ -202,9 +202,11 @@ void RemoteConfig::FilterChallengeWorlds() {
 void RemoteConfig::ParseData() {
   for (auto& row : Rows()) {
     std::string text = TheServices().remote->Text(row.key);
-    if (text.empty() && row.registered == Default::None)
+    bool known = !text.empty() || row.registered != Default::None;
+    bool read = known && row.value->Read(text);
+    if (!read && text.empty())
       Store::Delete(row.key);  // the service doesn't know it, or no longer
-    else if (!row.value->Read(text))
+    else if (!read)
       LogWarning("RemoteConfig - {} can't be read and stays as it was", row.key);
     else if (row.cached == Cached::Both || row.cached == Cached::Written)
       row.value->Keep(row.key, text);

@@ -63,6 +63,7 @@ class KeyboardMark : public LineView {
   void Surround(const Object* control) {
     constexpr float kGap = 10, kWidth = 9, kRoundest = 44;  // canvas units
     constexpr int kCornerSteps = 6;
+    if (auto* canvas = control->GetInParents<Canvas>()) Get<SortingGroup>()->order = canvas->order + 1;
     Bounds box = control->Get<Rect>()->LocalBounds();
     float radius = std::min({kRoundest, box.half.x, box.half.y});
     Vec2 inner = box.half - Vec2{radius, radius};
@@ -83,7 +84,7 @@ Ref<Object> s_mark;
 
 void ShowMark() {
   s_mark = NewObject("keyboard-mark");
-  s_mark->Add<SortingGroup>()->order = kInterfaceOrder + 1;
+  s_mark->Add<SortingGroup>();
   s_mark->Add<KeyboardMark>();
   KeepAcrossScenes(s_mark);
 }

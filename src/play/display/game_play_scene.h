@@ -39,6 +39,7 @@ class GamePlayScene : public Component {
 
   float SafeAreaBottomPadding() const { return std::abs(m_safeAreaRect->Size().y); }
   bool IsBossLevel() const { return m_isBossLevel; }
+  bool BeingLeft() const { return m_stop; }
   void ActivateStarAndCoinDisplay(bool toActive);
   void DoEffectStarAndCoinAppear();
   void FillStar(int index);
@@ -82,7 +83,7 @@ class GamePlayScene : public Component {
   TreasureKeyRow m_treasureKeys{this};
   int m_currentCoinDisplay = 0;
   bool m_isBossLevel = false, m_canShowScoreUI = false, m_hasLevelProgress = false, m_stickMode = false;
-  bool m_stop = false;  // the level is being left
+  bool m_stop = false;
   Ref<Object> m_challengeEvaluator;
   Tween m_coinTextTween, m_stickHPTweener;
 };

@@ -67,6 +67,7 @@ Task HeroView::IRestartLevel() {
 void HeroView::OnBuffHeart(Vec2 savePoint) { object->SetPosition(RevivalPlace(savePoint)); }
 
 void HeroView::OnResetSavePoint(std::optional<Vec2> position) {
+  if (m_left) return;
   m_isDead = false;
   object->SetLocalRotation(0);
   if (position) object->SetPosition(RevivalPlace(*position));

@@ -9,6 +9,7 @@
 #include "core/remote/remote_config.h"
 #include "core/start/settings.h"
 #include "core/start/store_services.h"
+#include "play/display/game_play_scene.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
@@ -43,6 +44,7 @@ void PanelPause::Created() {
   m_vibration->StartAs(true);
   m_buttonFacebook->SetActive(!Setting(kSocialPage).empty());
   m_buttonDiscord->SetActive(!RemoteConfig::linkDiscord.empty());
+  GameController::quitEvent.Listen(this, &PanelPause::MakeWay);
 }
 
 void PanelPause::Enabled() {
@@ -53,7 +55,15 @@ void PanelPause::Enabled() {
   GameController::DisableNativeAdPubScale(true);
 }
 
-void PanelPause::Started() { SoundManager::MuteSound(true, false); }
+void PanelPause::Started() {
+  SoundManager::MuteSound(true, false);
+  if (GamePlayScene::Instance && GamePlayScene::Instance->BeingLeft()) MakeWay();
+}
+
+void PanelPause::MakeWay() {
+  m_hold.Release();
+  Close();
+}
 
 void PanelPause::Disabled() {
   MainModel::paused = false;

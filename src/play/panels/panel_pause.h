@@ -26,5 +26,6 @@ class PanelPause : public Component {
   void DiscordOnClick();
 
  private:
+  void MakeWay();  // the level is being left, and its curtain can't close while time stands still
   TimeHold m_hold;
 };
