@@ -4,8 +4,8 @@
 #include "play/display/input_controller.h"
 
 COMPONENT(ObjectCar, Component) {
-  FIELDS(m_speed, m_line, m_truckle);
-  METHODS(OnPlayerTriggerEnter, OnPlayerTriggerExit);
+  FIELDS(m_speed, m_startPoint, m_endPoint, m_startPointObj, m_endPointObj, m_line, m_truckle);
+  METHODS(UpdateLine, InitPoint, OnPlayerTriggerEnter, OnPlayerTriggerExit);
 }
 COMPONENT(ObjectCarGround, Component) {
   FIELDS(m_speed, m_rigidbody, m_wheelLeft, m_wheelRight);
@@ -23,6 +23,26 @@ void ObjectCar::Created() {
   InputController::leftAction.Listen(this, &ObjectCar::OnMoveLeft);
   InputController::rightAction.Listen(this, &ObjectCar::OnMoveRight);
   InputController::releaseMove.Listen(this, &ObjectCar::OnStopMove);
+}
+
+void ObjectCar::UpdateLine() {
+  if (m_startPointObj) m_startPointObj->SetLocalPosition(m_startPoint);
+  if (m_endPointObj) m_endPointObj->SetLocalPosition(m_endPoint);
+  Vec2 way = m_endPoint - m_startPoint;
+  m_line->size = {way.Length(), m_line->DrawnSize().y};
+  m_line->object->SetLocalPosition((m_startPoint + m_endPoint) / 2);
+  m_line->object->SetLocalRotation(AngleOf(way));
+}
+
+void ObjectCar::UpdatePos(Vec2 startPos, Vec2 endPos) {
+  m_startPoint = object->ToLocal(startPos);
+  m_endPoint = object->ToLocal(endPos);
+  UpdateLine();
+}
+
+void ObjectCar::InitPoint() {
+  m_startPoint = m_startPointObj->LocalPosition();
+  m_endPoint = m_endPointObj->LocalPosition();
 }
 
 void ObjectCar::OnPlayerTriggerEnter(Collider* other) {

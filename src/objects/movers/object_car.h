@@ -5,8 +5,17 @@
 class ObjectCar : public Component {
  public:
   float m_speed = 10;
-  Ref<Sprite> m_line;   // the rail; as wide as it is long
-  Ref<Body> m_truckle;  // the trolley
+  Vec2 m_startPoint, m_endPoint;               // of the rail, local
+  Ref<Object> m_startPointObj, m_endPointObj;  // markers there
+  Ref<Sprite> m_line;                          // the rail; as wide as it is long
+  Ref<Body> m_truckle;                         // the trolley
+
+  // For laying out levels.
+  void UpdateLine();                           // puts rail and markers between the points
+  void UpdatePos(Vec2 startPos, Vec2 endPos);  // in the world
+  void InitPoint();                            // takes the points from the markers
+  Vec2 GetStartPoint() const { return m_startPointObj->Position(); }
+  Vec2 GetEndPoint() const { return m_endPointObj->Position(); }
 
   void OnPlayerTriggerEnter(Collider* other);
   void OnPlayerTriggerExit(Collider* other);

@@ -49,6 +49,9 @@ class ObjectTeleportMask : public Component {
   Vec3 m_destination;
   bool m_hasDestroy = true;  // works once
 
+  void UpdateDestination(const Vec3& des) { m_destination = des; }
+  const Vec3& GetDestination() const { return m_destination; }
+
   void Started() override;
   void AreaEntered(Collider* other) override;
 
