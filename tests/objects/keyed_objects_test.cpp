@@ -110,12 +110,12 @@ TEST_F(KeyedObjectsTest, ADoorThatGoesWhileItIsShownGivesTheInputBack) {
 TEST_F(KeyedObjectsTest, HiddenObjectsComeInOneAfterAnother) {
   Object* group = NewObject("group", level);
   group->SetActive(false);
-  Object *a = Put("coin", {0, 0}), *b = Put("plank", {1, 0});
+  Object *a = Put("coin", {0, 0}), *b = Put("plank", {1, 0}), *key = PutKey(2, "");
   auto* activation = group->Add<ObjectActivation>();
   activation->m_key = "show";
   activation->m_activationType = ActivationType::Continuous;
   activation->m_delaySpawnTime = 0.5f;
-  activation->m_objects = {a, b};
+  activation->m_objects = {a, b, key};
   group->SetActive(true);
   Fire("show", false);
   Steps(2);
@@ -128,6 +128,8 @@ TEST_F(KeyedObjectsTest, HiddenObjectsComeInOneAfterAnother) {
   RunSeconds(0.4f);
   EXPECT_TRUE(b->Active());
   EXPECT_NEAR(b->Get<EdgeCollider>()->WorldBounds().half.x, 1.6f, 0.01f) << "it has its full form";
+  RunSeconds(0.6f);
+  EXPECT_GE(key->LocalScale().x, 1) << "it pulses at its own size";
 }
 
 TEST_F(KeyedObjectsTest, ASpawnerKeepsToItsNumberOfPlaces) {

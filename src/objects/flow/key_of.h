@@ -14,7 +14,7 @@ class KeyOf : public ObjectFollowable {
   float m_smoothTime = 3;  // how slowly it follows; as many times as slow as its place in the queue
   Ref<Object> m_lightEff;  // shown while it is carried
 
-  void Started() override {
+  void Created() override {
     m_pulse.Start(object);
     GameController::keyActiveEvent.Listen(this, &KeyOf::OnActive);
   }

@@ -9,7 +9,7 @@ class ObjectKeySpecial : public Component {
  public:
   Sound m_audio;
 
-  void Started() override { m_pulse.Start(object); }
+  void Created() override { m_pulse.Start(object); }
   void AreaEntered(Collider* other) override;
 
  private:
