@@ -17,7 +17,7 @@ struct LuckyChestTest : LevelObjectTest {
   }
   // Up to the popup.
   PopupLuckyChest* PickThatWith(int reward) {
-    MoveBall({0, 0.5f});
+    MoveBall({-3, 0.5f});
     MoveBall({-9, 0.5f});
     RunSeconds(7);
     MoveBall(Vec2(chests[reward]->object->Position()) + Vec2{0, 0.5f});
@@ -33,7 +33,7 @@ struct LuckyChestTest : LevelObjectTest {
 };
 
 TEST_F(LuckyChestTest, AreShuffledToPlacesOfTheirOwnBeforeTheyTakeTheBall) {
-  MoveBall({0, 0.5f});
+  MoveBall({-3, 0.5f});
   EXPECT_TRUE(MainModel::isLuckyChestMode);
   RunSeconds(4);
   EXPECT_FALSE(MainModel::currentChoice);

@@ -19,7 +19,7 @@ COMPONENT(ObjectRescueImmediate, CagedBall) { FIELDS(m_baseJoint2D); }
 namespace {
 constexpr float kFarHearing = 10, kNearHearing = 5;
 
-void Call(const Object* from, const Sound& sound, float distance) {
+void PlayAt(const Object* from, const Sound& sound, float distance) {
   SoundManager::PlaySound3D(from->id, sound, distance, false, from->Position());
 }
 }  // namespace
@@ -37,7 +37,7 @@ void CagedBall::Started() {
 }
 
 void CagedBall::OpenCage(std::function<void()> parting) {
-  Call(object, m_audioSave, kNearHearing);
+  PlayAt(object, m_audioSave, kNearHearing);
   Get<BoxCollider>()->SwitchOn(false);
   m_spine->Play("hit", false);
   SayThanks(m_ball, std::move(parting));
@@ -45,12 +45,12 @@ void CagedBall::OpenCage(std::function<void()> parting) {
 
 void ObjectSaveBall::Started() {
   CagedBall::Started();
-  Call(object, m_audioHelp, kFarHearing);
+  PlayAt(object, m_audioHelp, kFarHearing);
 }
 
 void ObjectSaveBall::AreaEntered(Collider*) {
   if (std::exchange(m_dead, true)) return;
-  Call(object, m_audioHelp, kFarHearing);
+  PlayAt(object, m_audioHelp, kFarHearing);
   if (!m_fakeRescue) GameController::SaveBall(m_skin);
   if (auto* push = Get<AreaPush>()) push->SwitchOn(false);
   OpenCage();
@@ -62,7 +62,7 @@ void ObjectSaveBall2::Rescue() {
   if (std::exchange(m_dead, true)) return;
   // It outlives the monster that carries it.
   if (auto* monster = object->GetInParents<ObjectBase>()) object->SetParent(monster->object->Parent());
-  Call(object, m_audioHelp, kNearHearing);
+  PlayAt(object, m_audioHelp, kNearHearing);
   GameController::SaveBall(m_skin);
   SayThanks(m_spine);
 }

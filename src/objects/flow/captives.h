@@ -8,8 +8,6 @@ class CaptiveBall : public Component {
   TemplateAsset m_fxExplosion;
   Sound m_audioHelp;
 
-  int Skin() const { return m_skin; }
-
  protected:
   void Dress(FigureView* ball) const;
   void SayThanks(FigureView* ball, std::function<void()> parting = {});  // and leaves for good

@@ -20,7 +20,6 @@ class ObjectLuckyChestItem : public ObjectChooseable {
 
   bool IsOpened() const { return m_isOpened; }
   void SetOpened() { m_isOpened = true; }
-  bool IsSelected() const { return m_isSelected; }
   int ChestRewardID() const { return m_chestRewardID; }
 
   void PlayerIn() override;
