@@ -99,6 +99,16 @@ TEST_F(CutsceneObjectTest, TheGoalEndsItWithoutGivingControlsBack) {
   EXPECT_EQ(Played(), "rescue");
 }
 
+TEST_F(CutsceneObjectTest, TheNextSceneKeepsTheControlsFromTheOneThatLeaves) {
+  Begin();
+  BarsDone();
+  scene->Get<ObjectActions>()->OnFinish();
+  MainModel::inCutscene = true;
+  log.Take();
+  BarsDone();
+  EXPECT_EQ(log.Take(), "");
+}
+
 TEST_F(CutsceneObjectTest, MusicReturnsHoweverTheSceneWasLeft) {
   Begin();
   EXPECT_FALSE(SoundManager::IsMusicOn());

@@ -112,3 +112,21 @@ TEST_F(SceneTransitionTest, ACutsceneFinishesAnOpeningAndLeavesAClosingAlone) {
   EXPECT_EQ(raised.Take(), "");
   EXPECT_FLOAT_EQ(Bar(), 540);
 }
+
+TEST_F(SceneTransitionTest, TeleportsAndCutscenesThatMeetBothGoOn) {
+  RaiseLog raised;
+  raised.Watch(GameController::maskTeleClosedEvent, "moved");
+  raised.Watch(CutSceneController::nextActionEvent, "next");
+  Switch(true);
+  DoneAfter(1);
+  GameController::Teleport(Vec3(1, 2, 0));
+  RunSeconds(0.2f);
+  CutSceneController::DoCutSceneTransition(true, 1, false);
+  EXPECT_EQ(raised.Take(), "moved …\n");
+  EXPECT_FALSE(Blocked()) << "the scene may ask something";
+  GameController::Teleport(Vec3(1, 2, 0));
+  EXPECT_EQ(raised.Take(), "next\n");
+  RunSeconds(4);
+  EXPECT_EQ(raised.Take(), "moved …\n");
+  EXPECT_FLOAT_EQ(Bar(), 0);
+}

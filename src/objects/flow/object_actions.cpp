@@ -77,6 +77,7 @@ void ObjectActions::PlayScene() {
 
 void ObjectActions::Leave() {
   Destroy(object);
+  if (MainModel::inCutscene) return;  // the next one has begun
   GiveBackInput();
   GameController::ActivateUI(true);
 }

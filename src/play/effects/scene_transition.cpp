@@ -96,11 +96,13 @@ void SceneTransition::Complete(bool closed) {
 }
 
 // What else moves the bars asks first: an opening is finished at once, as the level waits for it, and a closing goes
-// on, as the level is being left.
+// on, as the level is being left. Who is on the way to a teleport's destination arrives at once.
 bool SceneTransition::TakeBars() {
   if (m_switching && m_isClose) Complete(false);
   if (m_switching) return false;
+  m_teleport.Complete();
   StopBars();
+  m_blockInput->SetActive(false);
   return true;
 }
 
@@ -112,11 +114,12 @@ Task SceneTransition::IShowLoading() {
 // --- Teleports and skipped cutscenes ---
 
 void SceneTransition::OnTeleport(Vec3 destination) {
+  m_sceneStep.Complete();  // a cutscene that waits for the bars goes on without them
   if (!TakeBars()) return;
   ReportClose("TELEPORT");
   m_blockInput->SetActive(true);
   SetBars(0);
-  MoveBars({Closed(), kTeleportTime}).OnComplete([this, destination] {
+  m_teleport = MoveBars({Closed(), kTeleportTime}).OnComplete([this, destination] {
     ReportOpen("TELEPORT");
     GameController::MaskTeleClosed(destination);
     MoveBars({0, kTeleportTime, 1}).OnComplete([this] { m_blockInput->SetActive(false); });
@@ -159,27 +162,27 @@ void SceneTransition::OnCutSceneTransition(bool isFull, float duration, bool fin
   } else if (finish) {
     ReportOpen("CUTSCENE");
     MainModel::cutsceneEnding = true;
-    MoveBars({Closed(), step, kStepDelay, true}).OnComplete([this] { NextStep(true); });
+    m_sceneStep = MoveBars({Closed(), step, kStepDelay, true}).OnComplete([this] { NextStep(true); });
   } else if (isFull && m_isClose) {
     ReportClose("CUTSCENE");
     MoveBars({kLetterbox, step, kStepDelay});
     NextStep(false);
   } else if (isFull) {
     ReportClose("CUTSCENE");
-    MoveBars({Closed(), step, 0, true}).OnComplete([this, step] {
+    m_sceneStep = MoveBars({Closed(), step, 0, true}).OnComplete([this, step] {
       ReportOpen("CUTSCENE");
       MoveBars({kLetterbox, step, kStepDelay});
       CutSceneController::NextCutSceneAction();
     });
   } else {
     ReportClose("CUTSCENE");
-    MoveBars({kLetterbox, step, 0, true}).OnComplete([this] { NextStep(false); });
+    m_sceneStep = MoveBars({kLetterbox, step, 0, true}).OnComplete([this] { NextStep(false); });
   }
 }
 
 void SceneTransition::OnCutSceneFinish() {
   if (!TakeBars()) return;
-  MoveBars({0, kSwitchTime, kStepDelay}).OnComplete([this] {
+  m_sceneStep = MoveBars({0, kSwitchTime, kStepDelay}).OnComplete([this] {
     MainModel::cutsceneEnding = false;
     m_blockInput->SetActive(false);
     NextStep(false);

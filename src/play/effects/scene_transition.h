@@ -48,4 +48,5 @@ class SceneTransition : public Component {
   bool m_isClose = true;
   bool m_switching = false;  // between scenes
   std::function<void()> m_action;
+  Tween m_teleport, m_sceneStep;  // the movements that a teleport and a cutscene wait for
 };
