@@ -20,11 +20,9 @@ void AddFan(MeshPiece& piece, std::span<const Vec2> convex, Vec2 pictureCorner, 
     piece.indices.insert(piece.indices.end(), {first, first + i - 1, first + i});
 }
 
-// Lets the ground's band cover the corners where it meets the sides.
-void Overhang(std::vector<RibbonPoint>& run) {
-  float reach = run[0].width / 2;
-  run.front().place += (run.front().place - run[1].place).Normalized() * reach;
-  run.back().place += (run.back().place - run[run.size() - 2].place).Normalized() * reach;
+// Lets the ground's band cover the corner where it meets a side.
+void Overhang(RibbonPoint& end, const RibbonPoint& next) {
+  end.place += (end.place - next.place).Normalized() * (end.width / 2);
 }
 
 float Area(std::span<const Vec2> outline) {
@@ -112,19 +110,26 @@ void ShapeView::BuildEdges(std::span<const Vec2> outline) {
     Vec2 along = (outline[(side + 1) % count] - outline[side % count]).Normalized();
     return top && along.x > kFacesUp;
   };
+  auto isInner = [&](std::size_t corner) {  // at the foot of a wall, where an overhang would stick in it
+    if (openEnded && (corner == 0 || corner == sides)) return false;
+    Vec2 at = outline[corner % count];
+    return Cross(at - outline[(corner + count - 1) % count], outline[(corner + 1) % count] - at) > 0;
+  };
   std::size_t first = 0;  // of a run, so that none is cut where the outline closes
   while (!openEnded && first < sides && isTop(first) == isTop(first + sides - 1)) ++first;
   bool oneRun = first == sides;
   if (oneRun) first = 0;
   for (std::size_t side = first; side < first + sides;) {
     bool up = isTop(side);
+    std::size_t start = side;
     std::vector<RibbonPoint> run{{outline[side % count], edgeWidth, {}}};
     while (side < first + sides && isTop(side) == up) run.push_back({outline[++side % count], edgeWidth, {}});
     bool closed = oneRun && !openEnded;
     if (closed) run.pop_back();
     const Texture* picture = up ? top.Get() : edge.Get();
     if (!picture) continue;
-    if (up && !closed) Overhang(run);
+    if (up && !closed && !isInner(start)) Overhang(run.front(), run[1]);
+    if (up && !closed && !isInner(side)) Overhang(run.back(), run[run.size() - 2]);
     auto pieces = MakeRibbon(run, {picture, closed, 0});
     auto& all = up ? m_top : m_edge;
     all.insert(all.end(), pieces.begin(), pieces.end());
