@@ -186,3 +186,40 @@ TEST_F(BallHolderTest, APipeCarriesTheBallBothWaysUnhurt) {
     MoveBall({4, 5});
   }
 }
+
+TEST_F(BallHolderTest, AFlightGoesOnWhateverPushesOrStopsTheBall) {
+  PutBarrel("barrel", {0, 0}, {0, 4});
+  Put("spring", {0, 4});
+  Wall({0, 10}, {8, 1});
+  PutBall({0, 0.2f});
+  RunSeconds(1);
+  InputController::jumpAction();
+  RunSeconds(4);
+  EXPECT_GT(ball->object->Position().y, 8);
+  ExpectFree("past the spring");
+  Destroy(FindAll<ObjectCanonBall>().front()->object);
+
+  PutBarrel("barrel", {20, 0}, {4, 0});
+  Wall({30, 0});
+  MoveBall({20, 0.2f});
+  RunSeconds(1);
+  InputController::jumpAction();
+  RunSeconds(1);
+  GameController::ActiveInput(false);  // an ad has ended
+  GameController::ActiveInput(true);
+  RunSeconds(2);
+  EXPECT_GT(ball->object->Position().x, 28);
+  ExpectFree("after the ad");
+}
+
+TEST_F(BallHolderTest, TheEndOfTheBigFormDoesNotTakeTheBallOutOfItsHolder) {
+  auto* barrel = PutBarrel("barrel", {0, 0}, {4, 0})->Get<ObjectCanonBall>();
+  PutBall({-20, 0});
+  Steps(2);
+  GameController::EatZazErorObject(1, "", "", false);
+  MoveBall({0, 0.2f});
+  ASSERT_TRUE(barrel->Holding());
+  RunSeconds(3);
+  EXPECT_FALSE(ball->Get<HeroView>()->ZazEror());
+  EXPECT_EQ(ball->playerRigidbody->Type(), BodyType::Kinematic);
+}

@@ -77,6 +77,8 @@ TEST_F(HazardTest, ASpikeFallsOnWhatPassesBelowAndBreaks) {
     RunSeconds(2);
     EXPECT_EQ(MainModel::gameInfo->health, health - (stays ? 1 : 0));
     EXPECT_FALSE(FindFirst<ObjectFlaxFall>());
+    RunSeconds(1);
+    EXPECT_FALSE(FindFirst<Particles>()) << "its shards";
     Destroy(ball->object);
   }
 }

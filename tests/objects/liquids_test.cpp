@@ -89,3 +89,26 @@ TEST_F(LiquidTest, CratesSoakAndAPoolIsAsWideAsItIsSet) {
   Steps(2);
   EXPECT_EQ(box->Get<Body>()->Mass(), 40);
 }
+
+TEST_F(LiquidTest, WhatTheBallDiedOfDoesNotKillItAgainAfterwards) {
+  MainModel::totalHeart = 9;
+  MainModel::gameInfo->savePoint = Vec2{-30, 0};
+  for (const char* address : {"lava", "toxic"}) {
+    for (bool diesInside : {true, false}) {
+      SCOPED_TRACE(fmt::format("{} {}", address, diesInside));
+      MainModel::gameInfo->startImmortalTime = -100;
+      pool = Put(address, {0, 0});
+      PutBall({-20, 0});
+      Steps(2);
+      if (diesInside) MoveBall({0, 0});
+      GameController::UpdateHealth(-3);
+      MoveBall({0, 0});
+      RunSeconds(3.5f);  // its heart is still on the way to it
+      EXPECT_EQ(Health(), 3);
+      EXPECT_FALSE(MainModel::blockPause);
+      Destroy(pool);
+      Destroy(ball->object);
+      Steps(1);
+    }
+  }
+}

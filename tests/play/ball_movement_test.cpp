@@ -292,6 +292,24 @@ TEST_F(BallMovementTest, RollsSlowlyTowardsAHypnotist) {
   EXPECT_FLOAT_EQ(ball->moveSpeed(), 8);
 }
 
+TEST_F(BallMovementTest, ASecondHypnosisKeepsTheControls) {
+  std::vector<bool> input;
+  GameController::activeInputEvent.Listen(ball, [&](bool active) { input.push_back(active); });
+  auto* hypnotist = NewObject("hypnotist");
+  ball->Hyposis(hypnotist, 1);
+  RunSeconds(0.5f);
+  ball->Hyposis(hypnotist, 1);
+  RunSeconds(0.8f);
+  EXPECT_EQ(input, (std::vector{false, false}));
+  RunSeconds(0.3f);
+  EXPECT_EQ(input, (std::vector{false, false, true}));
+  ball->Hyposis(hypnotist, 1);
+  GameController::StopPlayer(false);  // it dies, or the level ends
+  RunSeconds(2);
+  EXPECT_FALSE(input.back());
+  EXPECT_FLOAT_EQ(ball->moveSpeed(), 8);
+}
+
 TEST_F(BallMovementTest, FollowersKeepTheirPlaces) {
   ObjectFollowable* followers[3];
   for (auto*& follower : followers) {

@@ -17,14 +17,14 @@ constexpr float kFloats = 0.5f;  // seconds before it grows heavier
 void DeadlyPool::Created() {
   GameController::finishEvent.Listen(this, &DeadlyPool::Restore);
   GameController::quitEvent.Listen(this, &DeadlyPool::Restore);
-  GameController::loadSavePointEvent.Listen(this, &DeadlyPool::Restore);
+  GameController::ballHurtEvent.Listen(this, &DeadlyPool::OnBallHurt);
 }
 
 void DeadlyPool::AreaEntered(Collider* other) {
   if (!CanSink(other) || !(Kind().takesAll || IsHero(other))) return;
   Splash(this, m_audioSank, other);
   if (Kind().takesAll) SoakBox(other);
-  if (!IsHero(other) || m_killing) return;
+  if (!IsHero(other) || m_killing || MainModel::gameInfo->health < 1) return;
   m_killing = true;
   m_player.Take(other);
   m_player.Get()->SetGravityScale(kSinkingGravity);
@@ -41,7 +41,11 @@ Task DeadlyPool::IPlayerDead() {
   // A ball that was hurt a moment ago is still immune.
   while (MainModel::gameInfo->immortal()) co_await NextFrame();
   GameController::UpdateHealth(-MainModel::gameInfo->health);
-  Restore();
+}
+
+// Of whatever it died: it must not be killed again when it comes back.
+void DeadlyPool::OnBallHurt(bool isDead) {
+  if (isDead) Restore();
 }
 
 Task DeadlyPool::IPlayerSank() {

@@ -21,6 +21,7 @@ class DeadlyPool : public Component {
   virtual Manner Kind() const = 0;
 
  private:
+  void OnBallHurt(bool isDead);
   void Restore();
   Task IPlayerDead();
   Task IPlayerSank();

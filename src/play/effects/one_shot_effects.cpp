@@ -1,6 +1,7 @@
 #include "play/effects/one_shot_effects.h"
 
 COMPONENT(EffectDead, Component) { FIELDS(m_spine); }
+COMPONENT(EffectBurst, Component) {}
 COMPONENT(EffectJump, Component) { FIELDS(m_spine); }
 
 void EffectDead::Created() {
@@ -10,6 +11,10 @@ void EffectDead::Created() {
 void EffectDead::OnComplete() {
   onComplete();
   Destroy(object);
+}
+
+void EffectBurst::Created() {
+  Get<Particles>()->stoppedEvent.Listen(this, [this] { Destroy(object); });
 }
 
 void EffectJump::Preload(Object* originalParent, Pool<EffectJump>* pool) {

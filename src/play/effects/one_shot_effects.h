@@ -13,6 +13,12 @@ class EffectDead : public Component {
   void OnComplete();
 };
 
+// A burst of particles beside it on its object, which is gone with the last of them.
+class EffectBurst : public Component {
+ public:
+  void Created() override;
+};
+
 // The dust under a jump. It goes back to its hero's pool by itself.
 class EffectJump : public Component {
  public:

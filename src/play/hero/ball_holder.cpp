@@ -12,6 +12,10 @@ void BallHolder::Free(const BallMovement* ball) {
     if (holder->m_player == ball) holder->GiveBack();
 }
 
+bool BallHolder::Holds(const BallMovement* ball) {
+  return std::ranges::any_of(FindAll<BallHolder>(), [ball](auto* holder) { return holder->m_player == ball; });
+}
+
 void BallHolder::Take(BallMovement* ball) {
   Free(ball);
   m_player = ball;

@@ -6,7 +6,8 @@
 class BallHolder : public Component {
  public:
   bool Holding() const { return m_player != nullptr; }
-  static void Free(const BallMovement* ball);  // whoever holds it gives it back
+  static void Free(const BallMovement* ball);   // whoever holds it gives it back
+  static bool Holds(const BallMovement* ball);  // anyone does
 
   void Created() override;
   void Leaving() override { GiveBack(); }

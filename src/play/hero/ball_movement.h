@@ -102,6 +102,7 @@ class BallMovement : public Component {
   void CheckWall();
   void CapRise();
   bool BigForm() const;
+  bool Carried() const;  // a holder moves it
   void RenumberFollowers();
 
   Task IActiveJump();
@@ -114,7 +115,7 @@ class BallMovement : public Component {
   Ref<Object> m_firstParent;
   std::vector<Ref<ObjectFollowable>> m_followingObjects;
   std::vector<Ref<Component>> m_weightLessZones;
-  TaskSlot m_jumpTimer, m_rotateTimer;
+  TaskSlot m_jumpTimer, m_rotateTimer, m_hypnosis;
 
   float m_baseMass = 1, m_baseMoveSpeed = 0, m_baseJumpSpeed = 0;
   float m_moveLeftBuff = 1, m_moveRightBuff = 1;

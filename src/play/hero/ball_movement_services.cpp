@@ -16,6 +16,9 @@ void BallMovement::Stop() {
   playerRigidbody->SetSimulated(false);
   playerRigidbody->SetVelocity({});
   playerRigidbody->SetAngularVelocity(0);
+  if (!m_hypnosis.Running()) return;
+  m_hypnosis.Stop();
+  ResetMoveSpeed();
 }
 
 void BallMovement::Resume() {
@@ -28,7 +31,7 @@ void BallMovement::Resume() {
 void BallMovement::OnBossAppear() { Run(IWaitStopMove()); }
 
 Task BallMovement::IWaitStopMove() {
-  co_await WaitUntil([this] { return m_isGrounded; });
+  co_await WaitUntil([this] { return m_isGrounded && !Carried(); });
   m_inputMove = 0;
   m_velocity = 0;
   playerRigidbody->SetVelocity({});
@@ -37,7 +40,7 @@ Task BallMovement::IWaitStopMove() {
 void BallMovement::OnActiveInput(bool active) {
   if (active) return;
   m_inputMove = 0;
-  playerRigidbody->SetVelocity({0, playerRigidbody->Velocity().y});
+  if (!Carried()) playerRigidbody->SetVelocity({0, playerRigidbody->Velocity().y});
 }
 
 void BallMovement::OnLuckyChestComplete() {
@@ -103,7 +106,10 @@ void BallMovement::ImproveWallCheckDistance(float value, Vec2 canonDir) {
   m_wallCheckDirectionBonus = canonDir;
 }
 
+bool BallMovement::Carried() const { return playerRigidbody->Type() == BodyType::Kinematic; }
+
 void BallMovement::AddSpringForce(Vec2 force) {
+  if (Carried()) return;
   playerRigidbody->SetVelocity({playerRigidbody->Velocity().x, 0});
   playerRigidbody->AddForce(force);
 }
@@ -119,7 +125,9 @@ void BallMovement::SetWeightLess(bool active, bool slowerMove, bool slowerJump, 
   playerRigidbody->SetGravityScale(active ? kFloatingGravityScale : kGravityScale);
 }
 
-void BallMovement::Hyposis(Object* hypnotist, float impactTime) { Run(IHyposis(hypnotist, impactTime)); }
+void BallMovement::Hyposis(Object* hypnotist, float impactTime) {
+  m_hypnosis.Run(this, IHyposis(hypnotist, impactTime));
+}
 
 Task BallMovement::IHyposis(Ref<Object> hypnotist, float impactTime) {
   if (m_playerView) m_playerView->Hyposis(true);

@@ -2,7 +2,7 @@
 #include "core/game_controller.h"
 #include "core/level_types.h"
 #include "core/main_model.h"
-#include "play/hero/ball_movement.h"
+#include "play/hero/ball_holder.h"
 #include "play/hero/hero_view.h"
 
 namespace {
@@ -46,13 +46,14 @@ void HeroView::Grow() {
   if (m_electricEff) ScaleTo(m_electricEff, kBigScale, kGrowTime).Ease(Ease::OutBack);
 }
 
+// It hangs in the air meanwhile, unless somebody carries it.
 void HeroView::Shrink() {
   m_resize.Complete();
-  movement->KinematicBody(false);
+  if (!BallHolder::Holds(movement)) movement->KinematicBody(false);
   m_zazEror = false;
   if (m_electricEff) ScaleTo(m_electricEff, 1, kShrinkTime).Ease(Ease::OutBack);
   m_resize = ScaleTo(object, 1, kShrinkTime).Ease(Ease::OutBack).OnComplete([this] {
-    movement->DynamicBody();
+    if (!BallHolder::Holds(movement)) movement->DynamicBody();
     movement->ResetMoveSpeed();
   });
 }
