@@ -2,6 +2,7 @@
 #include "objects/flow/object_chooseable.h"
 
 // One of several doors: the ball jumps into the chosen one and is taken on from there, the others close.
+// They don't open again after a death: a checkpoint belongs where the ball arrives.
 class ObjectChooseableDoor : public ObjectChooseable {
  public:
   Ref<Object> m_teleport;   // on once the ball is inside
