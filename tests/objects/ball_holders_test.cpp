@@ -175,12 +175,14 @@ TEST_F(BallHolderTest, APipeCarriesTheBallBothWaysUnhurt) {
   Put("pipe", {0, 0});
   PutBall({-1.2f, 0});
   for (float exit : {8.6f, -0.6f}) {
+    Hurt(-1);  // it still blinks
+    int health = MainModel::gameInfo->health;
     ball->object->SetPosition(Vec2{8 - exit, 0});
-    RunSeconds(0.3f);
+    RunSeconds(0.7f);
     EXPECT_FALSE(ball->Get<FigureView>()->visible);
     GameController::UpdateHealth(-1);
-    EXPECT_EQ(MainModel::gameInfo->health, 3);
-    RunSeconds(1.8f);
+    EXPECT_EQ(MainModel::gameInfo->health, health);
+    RunSeconds(1.4f);
     ExpectFree("at the far gate");
     EXPECT_NEAR(ball->object->Position().x, exit, 0.05f);
     MoveBall({4, 5});

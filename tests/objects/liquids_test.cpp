@@ -36,6 +36,14 @@ TEST_F(LiquidTest, WaterTakesAHeartASecondAndLetsGoOfWhoGetsOut) {
   EXPECT_EQ(Health(), 0);
 }
 
+TEST_F(LiquidTest, WhereTwoLiquidsMeetTheBallStaysAsHeavyAsItWas) {
+  Put("water", {6, 0});
+  PutIn("water");
+  RunSeconds(0.8f);
+  for (float x : {3, 5, 20}) MoveBall({x, 0});
+  EXPECT_EQ(ball->playerRigidbody->Mass(), 4);
+}
+
 TEST_F(LiquidTest, DeadlyPoolsKillAfterTheirTime) {
   struct {
     const char* address;

@@ -118,6 +118,10 @@ TEST_F(ShooterTest, ATimedCannonFiresAgainAndAgain) {
   EXPECT_GT(FindFirst<ObjectEnemyBullet>()->object->Position().y, 1);
   RunSeconds(3);
   EXPECT_EQ(Count<ObjectEnemyBullet>(), 2u);
+  cannon->object->SetActive(false);
+  cannon->object->SetActive(true);
+  RunSeconds(1);
+  EXPECT_EQ(Count<ObjectEnemyBullet>(), 3u) << "shown again";
 }
 
 TEST_F(ShooterTest, AKeyedCannonFiresOnItsKey) {

@@ -95,7 +95,9 @@ TEST_F(InputControllerTest, TheHubStopsHidesAndResumesIt) {
   EXPECT_TRUE(controls->object->Active());
   GameController::ResumePlayer();
   EXPECT_EQ(NextFrame(), "release");
+  heard.clear();
   GameController::ActiveInput(false);
+  EXPECT_EQ(heard, "release");
   EXPECT_FALSE(controls->object->Active());
   EXPECT_EQ(NextFrame(), "");
   GameController::ActiveInput(true);

@@ -29,6 +29,7 @@ void ObjectLamp::Created() {
 void ObjectLamp::Started() { m_spine->Play(ANIM_OFF, true); }
 
 void ObjectLamp::ResetLamp() {
+  m_shining = false;
   m_cycle.Stop();
   m_spread.Kill();
   ShowRest();

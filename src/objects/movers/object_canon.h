@@ -23,7 +23,7 @@ class ObjectCanon : public StraightCanon {  // by the clock
   float m_firstDelay = 0;  // before the first one, instead
   Sound m_audioShoot;
 
-  void Started() override { Run(IAttack()); }
+  void Enabled() override { Run(IAttack()); }
 
  private:
   Task IAttack();

@@ -17,7 +17,7 @@ class ObjectCanonMario : public Component {
   void OnTrigger(std::string key, bool status, Object* triggerSource);
 
   void Created() override;
-  void Started() override { Run(ITakeAim()); }
+  void Enabled() override { Run(ITakeAim()); }
 
  private:
   Task ITakeAim();

@@ -23,14 +23,16 @@ void SoakBox(const Collider* thing) {
 
 void SinkingBall::Take(Collider* ball) {
   m_body = ball->AttachedBody();
-  m_mass = m_body->Mass();
+  m_growth = 0;
 }
 
 void SinkingBall::GrowHeavier() {
-  if (m_body) m_body->SetMass(m_body->Mass() + kGrowth);
+  if (!m_body) return;
+  m_body->SetMass(m_body->Mass() + kGrowth);
+  m_growth += kGrowth;
 }
 
 void SinkingBall::Release() {
-  if (m_body) m_body->SetMass(m_mass);
+  if (m_body) m_body->SetMass(m_body->Mass() - m_growth);
   m_body = nullptr;
 }

@@ -18,5 +18,5 @@ class SinkingBall {
 
  private:
   Ref<Body> m_body;
-  float m_mass = 0;  // before it fell in
+  float m_growth = 0;  // of its mass, in this liquid
 };

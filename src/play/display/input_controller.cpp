@@ -86,6 +86,7 @@ void InputController::RaiseJump(bool touched) {
 void InputController::OnActive(bool active) {
   m_stop = !active;
   object->SetActive(active);
+  if (!active) releaseMove();  // nobody else will: a cart would drive on
 }
 
 void InputController::Stop() {

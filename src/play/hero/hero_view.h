@@ -28,7 +28,7 @@ class HeroView : public Component {
   bool ZazEror() const { return m_zazEror; }  // the big form is on
   void Hyposis(bool isActive);                // heart eyes, or back to idle
   void ActivateRenderer(bool toActive) { m_spine->visible = toActive; }
-  void Visible(bool visible) { ActivateRenderer(visible); }
+  void Visible(bool visible);  // for holders; it no longer blinks
   void DestroyEffSwap();
   void DestroyBoostEffect();  // and the boss begins
 
@@ -101,7 +101,7 @@ class HeroView : public Component {
 
   Ref<PassiveSkillManager> m_passiveSkillManager;
   std::unique_ptr<Pool<EffectJump>> m_playerEffectJumpPool;
-  TaskSlot m_hurtTimer, m_zazErorRoutine;
+  TaskSlot m_hurtTimer, m_blink, m_zazErorRoutine;
   Tween m_resize;  // into the big form or out of it
   Ref<Object> m_effSwap;
   HeldSound m_soundComplete;

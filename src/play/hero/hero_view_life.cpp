@@ -20,7 +20,7 @@ void HeroView::OnHurt(bool isDead) {
   if (isDead) return Die();
   PlaySoundHere(m_audioHurt);
   m_hurtTimer.Run(this, IHurt());
-  Run(IBlink());
+  m_blink.Run(this, IBlink());
 }
 
 Task HeroView::IHurt() {
@@ -35,6 +35,11 @@ Task HeroView::IBlink() {
     ActivateRenderer(true);
     co_await Seconds(kBlinkTime);
   }
+}
+
+void HeroView::Visible(bool visible) {
+  m_blink.Stop();
+  ActivateRenderer(visible);
 }
 
 void HeroView::Die() {
