@@ -42,6 +42,7 @@ void GameController::ActiveKey(const std::string& key, Vec2 position) {
 }
 
 void GameController::BuySkinIngame(const std::string& skin, Vec3 itemPos) {
+  if (!MainModel::levelResult) return;  // the player is leaving
   MainModel::m_swapableSkin = skin;
   MainModel::m_startSwapSkinLevel = MainModel::levelResult->fakeLevelIndex;
   MainModel::BuySkin(skin);
@@ -65,11 +66,14 @@ void GameController::BonusGoldPotion(int goldPotion) {
 }
 
 void GameController::AllowKeepSkin(int skin, int numberOfAds) {
+  if (!MainModel::levelResult) return;
   MainModel::levelResult->keepableSkin = skin;
   MainModel::keepSkinAdsCondition = numberOfAds;
 }
 
-void GameController::SaveBall(int skin) { MainModel::levelResult->skin = skin; }
+void GameController::SaveBall(int skin) {
+  if (MainModel::levelResult) MainModel::levelResult->skin = skin;
+}
 
 void GameController::ActiveBoostItem(std::shared_ptr<SharedRecord> item) {
   activeBoostItemEvent(item);

@@ -173,6 +173,16 @@ TEST_F(LevelFlowTest, AVideoForASkipThatEndsAfterThePlayerLeftChangesNothing) {
   EXPECT_EQ(raised.Take(), "");
 }
 
+TEST_F(LevelFlowTest, ACaptiveWhoIsFreeAfterThePlayerLeftChangesNothing) {
+  Play(4, 0);
+  GameController::QuitLevel();
+  raised.Watch(GameController::buySkinIngameEvent, "skin");
+  GameController::BuySkinIngame("9", {});
+  GameController::SaveBall(9);
+  GameController::AllowKeepSkin(9, 1);
+  EXPECT_EQ(raised.Take(), "");
+}
+
 TEST_F(LevelFlowTest, WhichInterstitialComesBeforeALevel) {
   auto* ads = AskedAds::Make();
   struct Row {
