@@ -126,3 +126,25 @@ TEST_F(PlatformsTest, ABeltCarriesWhatLiesOnIt) {
   RunSeconds(2);
   EXPECT_GT(box->Position().x, 4);
 }
+
+TEST_F(PlatformsTest, AnyLiftComesDownOnTheBallWithoutHoldingIt) {
+  Ground({0, 0}, {400, 2}, level);
+  for (const char* address : {"keyed-lift", "button-lift", "station-lift"}) {
+    SCOPED_TRACE(address);
+    Object* lift = Put(address, {0, 4});
+    PutBall({0, 0.5f});
+    ball->playerRigidbody->SetGravityScale(3);
+    for (float height = 4; height > 0.5f; height -= 0.02f) {
+      lift->Get<Body>()->MoveTo({0, height});
+      Steps(1);
+    }
+    for (int i = 0; i < 50; ++i) {
+      InputController::rightAction();
+      Steps(1);
+    }
+    EXPECT_GT(ball->object->Position().x, 3);
+    Destroy(lift);
+    Destroy(ball->object);
+    Steps(1);
+  }
+}
