@@ -101,7 +101,7 @@ TEST_F(LiquidTest, CratesSoakAndAPoolIsAsWideAsItIsSet) {
 TEST_F(LiquidTest, WhatTheBallDiedOfDoesNotKillItAgainAfterwards) {
   MainModel::totalHeart = 9;
   MainModel::gameInfo->savePoint = Vec2{-30, 0};
-  for (const char* address : {"lava", "toxic"}) {
+  for (const char* address : {"water", "lava", "toxic"}) {
     for (bool diesInside : {true, false}) {
       SCOPED_TRACE(fmt::format("{} {}", address, diesInside));
       MainModel::gameInfo->startImmortalTime = -100;
@@ -113,6 +113,9 @@ TEST_F(LiquidTest, WhatTheBallDiedOfDoesNotKillItAgainAfterwards) {
       MoveBall({0, 0});
       RunSeconds(3.5f);  // its heart is still on the way to it
       EXPECT_EQ(Health(), 3);
+      GameController::DoRevival();
+      Steps(2);
+      EXPECT_EQ(ball->playerRigidbody->Mass(), 4);
       EXPECT_FALSE(MainModel::blockPause);
       Destroy(pool);
       Destroy(ball->object);

@@ -155,6 +155,22 @@ TEST_F(ContactTest, ExitsComeByTheEndOfTheFrameEvenWithoutAStep) {
   EXPECT_EQ(std::exchange(Witness::heard, {}), "a-b b-a");
 }
 
+class Mortal : public Component {
+ public:
+  void Destroyed() override { Witness::heard += " gone"; }
+};
+COMPONENT(Mortal, Component) {}
+
+TEST_F(ContactTest, OthersHearOfAnEndByTheClockBeforeTheObjectIsGone) {
+  Ball("a", {}, Kinematic);
+  Object* b = Area("b", {}, {3, 3}, Dynamic);
+  b->Add<Mortal>();
+  Heard(2);
+  Destroy(b, 0.0005f);
+  Steps(1, 0.001f);
+  EXPECT_EQ(std::exchange(Witness::heard, {}), "a-b gone");
+}
+
 TEST_F(ContactTest, OutOfTheSimulationContactsAreHeldAndJudgedOnReturn) {
   Object* ball = Ball("ball", {});
   Area("zone", {}, {3, 3});

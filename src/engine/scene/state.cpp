@@ -272,6 +272,7 @@ void SceneState::RunDestroys() {
 // Destroyed hooks may destroy more.
 void SceneState::RunDestroyed() {
   while (!m_doomed.empty() || !m_doomedAlone.empty()) {
+    PhysicsModule::DeliverForcedExits();  // who touched them is told while they still stand
     std::vector<Component*> going = std::exchange(m_doomedAlone, {});
     m_deadAlone.insert(m_deadAlone.end(), going.begin(), going.end());
     auto collect = [&](auto& self, Object& object) -> void {

@@ -17,6 +17,7 @@ constexpr float kFirstBubbles = 0.5f;
 void ObjectWater::Created() {
   GameController::quitEvent.Listen(this, &ObjectWater::OnLevelOver);
   GameController::finishEvent.Listen(this, &ObjectWater::OnLevelOver);
+  GameController::ballHurtEvent.Listen(this, &ObjectWater::OnBallHurt);
 }
 
 void ObjectWater::AdjustComponentSizes() {
@@ -36,7 +37,7 @@ void ObjectWater::AreaEntered(Collider* other) {
   if (!CanSink(other)) return;
   Splash(this, m_soundFall, other);
   SoakBox(other);
-  if (!IsHero(other) || m_levelQuit || m_player) return;
+  if (!IsHero(other) || m_levelQuit || m_player || MainModel::gameInfo->health < 1) return;
   m_player.Take(other);
   Run(IPlayerDead());
 }
@@ -48,7 +49,6 @@ Task ObjectWater::IPlayerDead() {
     GameController::ActiveInput(false);
     GameController::UpdateHealth(-1);
   }
-  if (m_bubble) m_bubble->SetActive(false);
 }
 
 Task ObjectWater::IUpdateBubble() {
@@ -68,14 +68,21 @@ void ObjectWater::AreaLeft(Collider* other) {
 
 void ObjectWater::OnLevelOver() {
   m_levelQuit = true;
-  StopTasks();
-  if (m_bubble) m_bubble->SetActive(false);
+  LetGo();
+}
+
+void ObjectWater::OnBallHurt(bool isDead) {
+  if (isDead) LetGo();
 }
 
 void ObjectWater::Surface() {
   if (!m_player || m_levelQuit) return;
+  LetGo();
+  GameController::ActiveInput(true);
+}
+
+void ObjectWater::LetGo() {
   StopTasks();
   if (m_bubble) m_bubble->SetActive(false);
   m_player.Release();
-  GameController::ActiveInput(true);
 }

@@ -22,7 +22,9 @@ class ObjectWater : public Component {
 
  private:
   void OnLevelOver();
+  void OnBallHurt(bool isDead);
   void Surface();  // the ball is out
+  void LetGo();
   Task IPlayerDead();
   Task IUpdateBubble();
 
