@@ -32,11 +32,11 @@ class Monster : public ObjectBase {
   virtual Vec2 GoldOffset() const = 0;
   virtual void TurnedInto(Monster* gold) {}
   virtual const Sound& DeathSound() const { return m_isGold ? m_audioDeadCoin : m_audioDead; }
+  void TriggerDead();  // fires its death keys
   void ShowAtCenter(const TemplateAsset& effect);
 
  private:
   void OnPlayerActiveZazEror(bool isActive, std::string key, std::string secondKey);
   void LetBigBallThrough(bool big);
-  void TriggerDead();
   std::optional<MonsterDeath> m_death;  // it is dying
 };

@@ -1,0 +1,35 @@
+#pragma once
+#include "core/sound_manager.h"
+#include "enemies/ground_walker.h"
+
+class MonsterBomb;
+
+// Stands still until it sees the ball. Then it walks to that side, with a burning fuse.
+class ObjectMonsterGroundBoom : public GroundWalker {
+ public:
+  float m_explosionTime = 5;  // until the fuse burns fast; 0: it never explodes
+  Sound m_soundTiktok, m_soundTiktokFast, m_soundExplode;
+  Ref<Object> vision;  // what it sees: a box
+  Ref<MonsterBomb> bomb;
+
+  void OnVision(std::shared_ptr<SharedRecord> seen);
+  void UpdateVision(float range);  // for level data
+
+  void Hurt(int hpToReduce) override;
+  void StartBehaviour() override;
+
+  void Created() override;
+
+ protected:
+  const WalkerKind& Kind() const override;
+  bool Walks() const override { return m_active; }
+
+ private:
+  void PutOut();
+  void Explode();
+  Task IActive();
+
+  bool m_active = false;  // the fuse burns
+  TaskSlot m_activeRoutine;
+  HeldSound m_tiktok;
+};
