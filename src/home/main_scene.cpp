@@ -6,13 +6,14 @@
 #include "core/popups/popup_button_sound.h"
 
 COMPONENT(MainScene, Component) {
-  FIELDS(m_coin, m_star, m_heart, m_level, m_ball, m_music);
+  FIELDS(m_star, m_heart, m_level, m_ball, m_coinCompleteFinishPos, m_music);
   METHODS(PlayOnclick);
 }
 
 void MainScene::Created() {
+  m_avatarObject = m_ball->object;
+  m_coinObject = m_coinCompleteFinishPos;
   MainController::readySceneEvent.Listen(this, &MainScene::OnSceneReady);
-  MainController::updateCoinEvent.Listen(this, [this](int coin) { m_coin->text = std::to_string(coin); });
   MainController::updateHeartEvent.Listen(this, [this](int heart) { m_heart->text = std::to_string(heart); });
   MainController::changeSkinEvent.Listen(this, [this](std::string, std::string skin) { m_ball->SetSkin(skin); });
 }
@@ -20,7 +21,6 @@ void MainScene::Created() {
 void MainScene::OnSceneReady(SceneType sceneType) {
   if (sceneType != SceneType::Home) return;
   MainController::UpdateUI();
-  m_coin->text = std::to_string(MainModel::totalCoin);
   m_star->text = std::to_string(MainModel::totalStar);
   m_level->text = fmt::format("Level {}", ConfigLoader::instance->fakeMapLevel() + 1);
   SoundManager::PlaySound(object->id, m_music, true, true);

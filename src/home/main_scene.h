@@ -5,8 +5,11 @@
 // The home screen: what the player owns, and the way into the next level.
 class MainScene : public Component {
  public:
-  Ref<TextView> m_coin, m_star, m_heart, m_level;
+  static inline Ref<Object> m_avatarObject, m_coinObject;  // where granted rewards fly to
+
+  Ref<TextView> m_star, m_heart, m_level;
   Ref<FigureView> m_ball;
+  Ref<Object> m_coinCompleteFinishPos;
   Sound m_music;
 
   void Created() override;
