@@ -99,7 +99,7 @@ void ObjectBase::FeelSqueeze() {
 // --- Held by a wave until its portal has let it out ---
 
 void ObjectBase::PauseBehaviour() {
-  auto* body = Get<Body>();
+  auto* body = object->GetInChildren<Body>(true);
   if (!body) return;
   m_paused = true;
   m_startGravityScale = body->GravityScale();
@@ -109,7 +109,7 @@ void ObjectBase::PauseBehaviour() {
 
 void ObjectBase::StartBehaviour() {
   if (!std::exchange(m_paused, false)) return;
-  Get<Body>()->SetGravityScale(m_startGravityScale);
+  object->GetInChildren<Body>(true)->SetGravityScale(m_startGravityScale);
   SwitchColliders(true);
 }
 
