@@ -24,10 +24,7 @@ void BossBar::Begin(const std::string& levelPath) {
   auto& face = *m_display->m_bossTarget;
   face.image = ConfigLoader::instance->FindBossAvatar(ConfigLoader::GetBossName(levelPath));
   face.ToNativeSize();
-  for (auto* boss : FindAll<ObjectBoss>()) {
-    m_bosses.emplace_back(boss);
-    m_fullHealth += boss->health;
-  }
+  for (auto* boss : FindAll<ObjectBoss>()) m_bosses.push_back({boss, boss->health});
 }
 
 Object* BossBar::Bar() const { return m_display->m_bossPoint->object; }
@@ -45,13 +42,18 @@ void BossBar::OnAppear() {
 }
 
 void BossBar::OnUpdateHealth() {
-  if (m_fullHealth <= 0) return;  // no boss to tell of
-  int left = 0;
-  for (auto& boss : m_bosses)
-    if (boss) left += std::max(boss->currentHp(), 0);
+  if (m_bosses.empty()) return;
+  int left = 0, full = 0;
+  for (auto& [boss, health] : m_bosses) {
+    if (boss) {
+      left += std::max(boss->currentHp(), 0);
+      health = boss->health;
+    }
+    full += health;
+  }
   m_change.Kill();
   auto* bar = m_display->m_bossPoint.Get();
-  float share = static_cast<float>(left) / m_fullHealth;
+  float share = static_cast<float>(left) / static_cast<float>(full);
   m_change = TweenValue(bar, bar->Value(), share, kChangeTime, [bar](float value) { bar->Set(value); });
   if (left > 0) return;
   m_change.OnComplete([this] { OnEmpty(); });

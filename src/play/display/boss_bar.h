@@ -25,7 +25,10 @@ class BossBar {
   Tween SlideTo(float y, float delay = 0);
 
   GamePlayScene* const m_display;
-  std::vector<Ref<ObjectBoss>> m_bosses;
-  int m_fullHealth = 0;  // of all, at the start
+  struct Fighter {
+    Ref<ObjectBoss> boss;
+    int health;  // at most; bought help lowers it. It counts on when the boss is gone
+  };
+  std::vector<Fighter> m_bosses;
   Tween m_change;
 };

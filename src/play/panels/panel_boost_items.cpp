@@ -17,10 +17,8 @@ COMPONENT(PanelBoostItems, Component) {
 void PanelBoostItems::Created() {
   GameController::activeBoostItemEvent.Listen(this, &PanelBoostItems::OnActiveItem);
   GameController::useBoostItemEvent.Listen(this, &PanelBoostItems::OnUseItem);
-  for (auto* boss : FindAll<ObjectBoss>()) {  // it made its offers before it appeared
-    if (boss->itemDamage->active) OnActiveItem(boss->itemDamage);
-    if (boss->itemHealth->active) OnActiveItem(boss->itemHealth);
-  }
+  for (auto* boss : FindAll<ObjectBoss>())  // it made its offers before it appeared
+    for (auto& offer : boss->Offers()) OnActiveItem(offer);
 }
 
 void PanelBoostItems::OnActiveItem(std::shared_ptr<SharedRecord> item) {
