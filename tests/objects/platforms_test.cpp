@@ -148,3 +148,12 @@ TEST_F(PlatformsTest, AnyLiftComesDownOnTheBallWithoutHoldingIt) {
     Steps(1);
   }
 }
+
+TEST_F(PlatformsTest, DrawnGroundCarriesTheBallToo) {
+  Object* ground = Put("drifting-ground", {0, 0});
+  PutBall({0, 0.6f});
+  ball->playerRigidbody->SetGravityScale(3);
+  RunSeconds(3.5f);
+  EXPECT_GT(ground->Position().x, 3);
+  EXPECT_NEAR(ball->object->Position().x, ground->Position().x, 0.5f);
+}
