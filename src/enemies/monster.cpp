@@ -18,7 +18,7 @@ void Monster::Created() {
 }
 
 void Monster::Started() {
-  if (m_updateEventSkin && !RemoteConfig::runningEvent.empty()) GameExtension::SetSkin(spine, "7");
+  if (m_updateEventSkin && !RemoteConfig::runningEvent.empty()) GameExtension::SetSkin(spine, EventSkin());
   if (m_isGold && m_collider) m_collider->SetFriction(m_friction1);
   LetBigBallThrough(true);
 }
@@ -32,7 +32,7 @@ void Monster::OnPlayerActiveZazEror(bool isActive, std::string, std::string) {
 void Monster::LetBigBallThrough(bool big) {
   for (auto* hero : FindAll<HeroView>()) {
     bool through = big && hero->ZazEror();
-    if (m_collider) IgnorePair(hero->Get<Collider>(), m_collider, through);
+    if (m_collider) IgnorePair(hero->Get<Collider>(), m_collider, through || LetsBallThrough());
     Object* shell = m_isGold ? object->Find("body") : nullptr;
     if (auto* collider = shell ? shell->Get<Collider>() : nullptr) collider->SetUsedByEffector(!through);
   }
@@ -59,22 +59,32 @@ void Monster::Die(const MonsterDeath& death) {
   m_death = death;
   if (Object* body = object->Find("body")) body->SetActive(false);
   if (death.keysFirst) TriggerDead();
+  if (death.paysFirst) Pay();
   SoundManager::PlaySound(object->id, DeathSound());
   if (death.clipBefore) spine->Play(death.clipBefore, false);
   auto last = death.clipBefore ? spine->Queue(0, death.clip, false) : spine->Play(death.clip, false);
-  last.OnComplete([this] { Leave(); });
+  last.OnComplete([this] { Run(ILeave()); });
+}
+
+Task Monster::ILeave() {
+  if (m_death->rest > 0) co_await Seconds(m_death->rest);
+  Leave();
 }
 
 void Monster::Leave() {
   if (object->Doomed()) return;
   if (!m_death->keysFirst) TriggerDead();
-  if (coinEffect) coinEffect->Init(coin, object->Parent());
+  if (!m_death->paysFirst) Pay();
   if (coin > 0) ShowAtCenter(m_coinExplode);
   DeadEffect();
   auto* items = Get<ItemDropper>();
   if (items && m_death->drops) items->Drop(object->Position());
   Left();
   Destroy(object);
+}
+
+void Monster::Pay() {
+  if (coinEffect) coinEffect->Init(coin, object->Parent());
 }
 
 void Monster::TriggerDead() {

@@ -7,6 +7,8 @@ struct MonsterDeath {
   const char* clipBefore = nullptr;
   bool keysFirst = false;  // fires its death keys at once, not when the clip has ended
   bool drops = false;      // leaves its items behind
+  bool paysFirst = false;  // the coins come at once
+  float rest = 0;          // how long it lies there after its clip
 };
 
 // What monsters have in common beyond the enemy base: the gold form, the big ball that runs them over, and their death.
@@ -29,7 +31,9 @@ class Monster : public ObjectBase {
   void Die(const MonsterDeath& death);  // once
   void Leave();                         // pays, and goes; by itself at the end of its death clip
   virtual void Left() {}                // leaves something behind
-  virtual Vec2 GoldOffset() const = 0;
+  virtual Vec2 GoldOffset() const { return {}; }
+  virtual const char* EventSkin() const { return "7"; }
+  virtual bool LetsBallThrough() const { return false; }  // whatever its size; other parts feel it
   virtual void TurnedInto(Monster* gold) {}
   virtual const Sound& DeathSound() const { return m_isGold ? m_audioDeadCoin : m_audioDead; }
   void TriggerDead();  // fires its death keys
@@ -38,5 +42,7 @@ class Monster : public ObjectBase {
  private:
   void OnPlayerActiveZazEror(bool isActive, std::string key, std::string secondKey);
   void LetBigBallThrough(bool big);
+  void Pay();
+  Task ILeave();
   std::optional<MonsterDeath> m_death;  // it is dying
 };
