@@ -6,28 +6,25 @@
 #include "core/game_utils.h"
 
 namespace {
-
 constexpr int kHour = 3600, kDay = 24 * kHour;
+}  // namespace
 
-// Older saves may have a comma, as the device wrote numbers then.
-double ReadSeconds(const char* key, double fallback) {
-  const std::string text = Replaced(Store::GetText(key), ",", ".");
+std::optional<double> SavedSeconds(const char* key) {
+  const std::string text = Replaced(Store::GetText(key), ",", ".");  // older saves wrote numbers in the device's way
   double seconds = 0;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  bool readable = error == std::errc() && end == text.data() + text.size() && std::isfinite(seconds);
-  return readable ? seconds : fallback;
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(seconds)) return {};
+  return seconds;
 }
-
-}  // namespace
 
 double Countdown::Left() const {
   const double now = WallClock::UnixSeconds();
-  return ReadSeconds(lengthKey, length) - (now - ReadSeconds(startKey, now));
+  return SavedSeconds(lengthKey).value_or(length) - (now - SavedSeconds(startKey).value_or(now));
 }
 
 double Countdown::Begin() const {
-  Store::SetText(startKey, ToText(ReadSeconds(startKey, WallClock::UnixSeconds())));
-  Store::SetText(lengthKey, ToText(ReadSeconds(lengthKey, length)));
+  Store::SetText(startKey, ToText(SavedSeconds(startKey).value_or(WallClock::UnixSeconds())));
+  Store::SetText(lengthKey, ToText(SavedSeconds(lengthKey).value_or(length)));
   Store::Flush();
   return Left();
 }

@@ -1,8 +1,11 @@
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/engine.h"
+
+std::optional<double> SavedSeconds(const char* key);  // none when absent or unreadable
 
 // Time that passes while the game is closed, too: the save keeps when it began and how long it takes.
 struct Countdown {

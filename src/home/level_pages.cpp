@@ -1,0 +1,19 @@
+#include "home/level_pages.h"
+
+#include <algorithm>
+
+std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int savedWorld) {
+  std::vector<LevelPage> pages;
+  const int catalogue = static_cast<int>(levelsOfWorlds.size());
+  if (catalogue == 0) return pages;
+  for (int world = 0; world < std::max(catalogue, savedWorld + 1); ++world) {
+    const int levels = levelsOfWorlds[world % catalogue];
+    for (int start = 0; start < levels; start += kLevelsOnPage)
+      pages.push_back({world, start / kLevelsOnPage, start, std::min(kLevelsOnPage, levels - start)});
+  }
+  return pages;
+}
+
+int FirstPageOf(std::span<const LevelPage> pages, int world) {
+  return static_cast<int>(std::ranges::count_if(pages, [world](const LevelPage& page) { return page.world < world; }));
+}

@@ -1,0 +1,16 @@
+#pragma once
+// How the levels of all worlds lie on the pages of the level list: up to twelve on each, no page with two worlds.
+#include <span>
+#include <vector>
+
+constexpr int kLevelsOnPage = 12;
+
+struct LevelPage {
+  int world = 0, indexInWorld = 0;
+  int levelStart = 0, levels = 0;
+  friend bool operator==(const LevelPage&, const LevelPage&) = default;
+};
+
+// The catalogue's worlds are all shown; who has come further sees them repeated up to his own.
+std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int savedWorld);
+int FirstPageOf(std::span<const LevelPage> pages, int world);
