@@ -32,7 +32,7 @@ void ObjectBase::Hurt(int hpToReduce) {
   SoundManager::PlaySound3D(object->id, m_audioHit, kHearing, false, object->Position());
   m_currentHp -= hpToReduce;
   if (IsDead()) GameController::MonsterDead(object);
-  if (!ignoreHit && !IsDead() && spine) {
+  if (!ignoreHit && !lockHurt && !IsDead() && spine) {
     if (!m_hurtTimer) m_lastAnim = spine->ClipOn(0);
     m_hurtTimer.Run(this, IHurt());
   }
@@ -43,7 +43,6 @@ void ObjectBase::Hurt(int hpToReduce) {
 
 // A further hit begins it anew: one slow-down and one resume to them all.
 Task ObjectBase::IHurt() {
-  if (lockHurt) co_return;
   if (!std::exchange(m_hurting, true)) DOSlowSpeed();
   co_await Seconds(spine->Play("hit", false).Length());
   if (IsDead()) co_return;

@@ -66,7 +66,7 @@ Task ObjectMonsterFish::Jump() {
 // No hit disturbs the leap's clips.
 void ObjectMonsterFish::Leap(bool on) {
   if (std::exchange(m_isJumping, on) == on) return;
-  lockHurt = ignoreHit = on;
+  lockHurt = on;
   auto* body = Get<Body>();
   if (on) {
     m_gravityScale = body->GravityScale();
