@@ -1,5 +1,6 @@
 #include "enemies/enemy_moves.h"
 
+#include "enemies/object_base.h"
 #include "play/hero/hero_view.h"
 
 // What brought it here is gone first: a fast fall bounces as high as a slow one.
@@ -18,6 +19,10 @@ void Face(Object* enemy, Vec2 baseScale, int direction) {
 }
 
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
+
+void ExpectHealthBar(const ObjectBase& enemy) {
+  if (!enemy.healthProgress) LogError("{}: nothing can beat it without a health bar", enemy.object->name);
+}
 
 bool WalkProbe::Wall(int direction) const {
   CastsSkipStart notItself;

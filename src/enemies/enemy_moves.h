@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 
 class HeroView;
+class ObjectBase;
 
 constexpr float kBallForce = 3000;   // of the push that a touch gives the ball
 constexpr float kKnockForce = 6000;  // of the big ball's knock
@@ -13,6 +14,8 @@ void Face(Object* enemy, Vec2 baseScale, int direction);  // mirrors it to look 
 
 // Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
 HeroView* HeroOf(const Collider* touching);
+
+void ExpectHealthBar(const ObjectBase& enemy);  // for those that die only through it
 
 // What a walker feels for before it goes on, from its middle; 1 is to the right, -1 to the left.
 struct WalkProbe {

@@ -30,10 +30,10 @@ void ObjectEnergyBean::AreaEntered(Collider* other) {
 }
 
 void ObjectEnergyBeanArea::AreaEntered(Collider* other) {
-  if (auto* shy = other->object->GetInParents<ShyOfLight>()) shy->Cry(m_autoResumeGhost);
+  if (auto* shy = other->Get<ShyOfLight>()) shy->Cry(m_autoResumeGhost);
 }
 
 void ObjectEnergyBeanArea::AreaLeft(Collider* other) {
   if (m_autoResumeGhost) return;
-  if (auto* shy = other->object->GetInParents<ShyOfLight>()) shy->Resume();
+  if (auto* shy = other->Get<ShyOfLight>()) shy->Resume();
 }

@@ -16,7 +16,7 @@ class ObjectEnergyBean : public Companion {
   bool m_hitted = false;  // picked up
 };
 
-// Whoever can't bear an orb's light.
+// Whoever can't bear an orb's light. Felt by the colliders on its own object.
 class ShyOfLight {
  public:
   virtual ~ShyOfLight() = default;
