@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "enemies/enemy_moves.h"
 #include "enemies/object_monster_fire_bullet.h"
 
 COMPONENT(ObjectMonsterFire, Monster) {
@@ -12,7 +13,7 @@ COMPONENT(ObjectMonsterFireChild, Component) {}
 
 void ObjectMonsterFire::Started() {
   Monster::Started();
-  if (!healthProgress) LogError("{}: nothing can beat an ObjectMonsterFire without a health bar", object->name);
+  ExpectHealthBar(*this);
   spine->clipEvent.Listen(this, [this](std::string_view clip, std::string_view event) {
     if (clip == "attack" && event == "attackready") Shoot();
   });

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "enemies/enemy_moves.h"
 #include "enemies/object_monster_fire_bullet.h"
 #include "play/hero/hero_view.h"
 
@@ -14,7 +15,7 @@ COMPONENT(ObjectMonsterFly4, Component) {}
 
 void ObjectMonsterFly3::Started() {
   Monster::Started();
-  if (!healthProgress) LogError("{}: nothing can beat an ObjectMonsterFly3 without a health bar", object->name);
+  ExpectHealthBar(*this);
   spine->clipEvent.Listen(this, [this](std::string_view clip, std::string_view event) {
     if (clip == "attack" && event == "attackready" && !IsDead()) Shoot();
   });
