@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/game_utils.h"
 #include "core/remote/remote_config.h"
+#include "enemies/monster_bomb.h"
 #include "enemies/trigger_controller.h"
 #include "objects/flow/item_dropper.h"
 #include "play/effects/coin_effect.h"
@@ -80,6 +81,14 @@ void Monster::Leave() {
   auto* items = Get<ItemDropper>();
   if (items && m_death->drops) items->Drop(object->Position());
   Left();
+  Destroy(object);
+}
+
+void Monster::BlowUp(MonsterBomb* blast, int scale) {
+  m_currentHp = 0;
+  GameController::MonsterDead(object);
+  TriggerDead();
+  if (blast) blast->Explode(scale);
   Destroy(object);
 }
 

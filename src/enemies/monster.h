@@ -1,6 +1,8 @@
 #pragma once
 #include "enemies/object_base.h"
 
+class MonsterBomb;
+
 // How a monster goes.
 struct MonsterDeath {
   const char* clip = "dead";
@@ -22,6 +24,7 @@ class Monster : public ObjectBase {
   Sound m_audioDead, m_audioDeadCoin;  // the second for a gold form
   bool m_updateEventSkin = false;      // dresses up during an event
 
+  void BlowUp(MonsterBomb* blast, int scale);  // dies at once, and pays nothing
   bool Transform() override;
 
   void Created() override;

@@ -11,10 +11,10 @@ namespace {
 constexpr float kBlastTime = 0.2f;
 }
 
-void MonsterBomb::Explode() {
+void MonsterBomb::Explode(int scale) {
   object->SetActive(true);
   object->SetParent(object->Parent()->Parent());
-  Init(1);
+  Init(scale);
 }
 
 void MonsterBomb::Init(int scale) {

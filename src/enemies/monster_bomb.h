@@ -7,9 +7,9 @@ class MonsterBomb : public Component {
   TemplateAsset m_effectExplosion;
   bool m_killImmediate = true;  // takes all hearts instead of one
 
-  void Explode();         // leaves the enemy, and goes off
-  void Init(int scale);   // goes off where it is
-  float GetSize() const;  // its reach
+  void Explode(int scale = 1);  // leaves the enemy, and goes off
+  void Init(int scale);         // goes off where it is
+  float GetSize() const;        // its reach
   void SetSize(float size);
 
   void AreaEntered(Collider* other) override;

@@ -1,8 +1,6 @@
 #pragma once
-#include "core/sound_manager.h"
+#include "enemies/fuse.h"
 #include "enemies/ground_walker.h"
-
-class MonsterBomb;
 
 // Stands still until it sees the ball. Then it walks to that side, with a burning fuse.
 class ObjectMonsterGroundBoom : public GroundWalker {
@@ -25,11 +23,6 @@ class ObjectMonsterGroundBoom : public GroundWalker {
   bool Walks() const override { return m_active; }
 
  private:
-  void PutOut();
-  void Explode();
-  Task IActive();
-
   bool m_active = false;  // the fuse burns
-  TaskSlot m_activeRoutine;
-  HeldSound m_tiktok;
+  Fuse m_fuse;
 };

@@ -75,6 +75,19 @@ TEST_F(FlyerTest, AHarmlessOneIsThrownAwayByAnyTouch) {
   EXPECT_GT(flyer->object->Position().x, 0.2f);
 }
 
+TEST_F(FlyerTest, TheBigBallKillsItWithATouchOfItsSide) {
+  auto* flyer = PutFlyer<ObjectMonsterFly2>("monster-flyer");
+  flyer->m_path = {};
+  flyer->health = 5;
+  flyer->Created();
+  Throw({-6, 9.9f}, {0, 0});
+  GameController::EatZazErorObject(10, "", "", false);
+  RunSeconds(1.2f);
+  Throw({-5, 9.9f}, {8, 0}, 40);
+  EXPECT_TRUE(flyer->IsDead());
+  EXPECT_EQ(MainModel::gameInfo->health, 3);
+}
+
 TEST_F(FlyerTest, ItsGoldFormFallsStandsStillAndPaysAtATouch) {
   Ground({0, 8}, {20, 2}, level);
   auto* flyer = PutFlyer<ObjectMonsterFly2>("monster-flyer");
