@@ -29,6 +29,15 @@ TEST_F(FireTest, ATurretBreathesFireTheWayItFaces) {
   }
 }
 
+TEST_F(FireTest, AWallStopsItsFire) {
+  Ground({-3, 2}, {1, 4}, level)->tag = "ground";
+  Put("monster-fire", {0, 0});
+  RunSeconds(2.8f);
+  ASSERT_TRUE(FindFirst<ObjectMonsterFireBullet>());
+  RunSeconds(0.8f);
+  EXPECT_FALSE(FindFirst<ObjectMonsterFireBullet>());
+}
+
 TEST_F(FireTest, ATurretBurnsUntilLevelDataBeatsIt) {
   Object* turret = Put("monster-fire", {0, 0});
   PutBall({-3, 0});
