@@ -6,8 +6,20 @@
 
 COMPONENT(NativeAdHolder, Component) { FIELDS(m_clickReport); }
 
+namespace {
+constexpr float kMargin = 15;
+
+// Beside a panel in the middle, a narrow screen leaves it less room.
+void FitBeside(const Rect& panel, Rect& card) {
+  float room = (Canvas::Size().x - panel.ActualSize().x) / 2 + card.Anchored().x - kMargin;
+  card.object->SetLocalScale(std::clamp(room / card.Size().x, 0.0f, 1.0f));
+}
+}  // namespace
+
 void NativeAdHolder::Created() {
   if (!RemoteConfig::useAdsPubscale) return object->SetActive(false);
+  auto* card = Get<Rect>();
+  if (auto* panel = card ? object->Parent()->Get<Rect>() : nullptr) FitBeside(*panel, *card);
   m_ad = TheServices().nativeAds->MakeAd(object);
   m_ad->clicked = [self = Ref(this)] {
     if (self) self->OnClicked();
