@@ -18,6 +18,11 @@ void Face(Object* enemy, Vec2 baseScale, int direction) {
   enemy->SetLocalScale({baseScale.x * static_cast<float>(direction), baseScale.y});
 }
 
+void Face(Object* enemy, int direction) {
+  Vec2 scale = enemy->LocalScale();
+  Face(enemy, {std::abs(scale.x), scale.y}, direction);
+}
+
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
 
 void ExpectHealthBar(const ObjectBase& enemy) {

@@ -11,6 +11,7 @@ constexpr float kKnockForce = 6000;  // of the big ball's knock
 void PushAway(Body* body, Vec2 from, float force);        // straight
 void KnockAway(Body* enemy, Vec2 from, float force);      // up and to the side, at 45 degrees
 void Face(Object* enemy, Vec2 baseScale, int direction);  // mirrors it to look left
+void Face(Object* enemy, int direction);                  // the same at its present size, also while it grows
 
 // Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
 HeroView* HeroOf(const Collider* touching);

@@ -12,7 +12,6 @@ COMPONENT(ObjectMonsterFlyUniverse, BubbleMonster) {
 
 void ObjectMonsterFlyUniverse::Created() {
   BubbleMonster::Created();
-  m_baseScale = object->LocalScale();
   m_observerCollider->SetRadius(m_observerRange);
   spine->clipEvent.Listen(this, [this](std::string_view clip, std::string_view) {
     if (clip == "attack" && !IsDead()) Fire();
@@ -66,7 +65,7 @@ Task ObjectMonsterFlyUniverse::IFlinch() {
 }
 
 void ObjectMonsterFlyUniverse::FaceBall() {
-  if (m_player) Face(object, m_baseScale, object->Position().x > m_player->object->Position().x ? 1 : -1);
+  if (m_player) Face(object, object->Position().x > m_player->object->Position().x ? 1 : -1);
 }
 
 void ObjectMonsterFlyUniverse::Fire() {

@@ -41,7 +41,6 @@ class ObjectMonsterFlyUniverse : public BubbleMonster {
   bool IsTargetInRange() const;
 
   Ref<HeroView> m_player;
-  Vec2 m_baseScale;
   PathFlight m_flight;
   TaskSlot m_acting;  // it aims, shoots or flinches
 };

@@ -8,7 +8,6 @@ constexpr float kLeastWay = 0.001f;  // to a side in one step, before it turns
 
 void PathFlight::Start(Object* flyer, const std::vector<Vec3>& path, float seconds) {
   m_flyer = flyer;
-  m_baseScale = flyer->LocalScale();
   if (path.empty()) return;
   flyer->SetPosition(path.front());
   m_lastPosX = path.front().x;
@@ -30,6 +29,6 @@ void PathFlight::End() { m_tween.Kill(); }
 void PathFlight::FaceWay() {
   if (!m_tween.Running() || m_rests) return;
   float x = m_flyer->Position().x;
-  if (std::abs(x - m_lastPosX) > kLeastWay) Face(m_flyer, m_baseScale, x < m_lastPosX ? 1 : -1);
+  if (std::abs(x - m_lastPosX) > kLeastWay) Face(m_flyer, x < m_lastPosX ? 1 : -1);
   m_lastPosX = x;
 }

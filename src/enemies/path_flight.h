@@ -13,7 +13,6 @@ class PathFlight {
  private:
   Ref<Object> m_flyer;
   Tween m_tween;
-  Vec2 m_baseScale;
   float m_lastPosX = 0;
   bool m_rests = false;
 };

@@ -46,6 +46,19 @@ TEST_F(FlyerTest, ItFliesToAndFroAndLooksWhereItGoes) {
   EXPECT_LT(flyer->object->Position().x, 4.5f);
 }
 
+TEST_F(FlyerTest, OneThatGrowsOutOfAPortalKeepsItsSize) {
+  Object* holder = Make(R"({"children": [
+    {"template": "monster-wave", "components": [{"class": "ObjectTriggerMonster", "m_key": "go", "m_monsters": ["a", "b"]}]},
+    {"template": "monster-flyer", "name": "a", "components": [{"class": "ObjectMonsterFly2", "m_path": [[0, 0, 0], [9, 0, 0]]}]},
+    {"template": "monster-stargazer", "name": "b"}]})",
+                        level);
+  Steps(2);
+  GameController::DoTrigger("go", true, nullptr);
+  PutBall({3, -2});
+  RunSeconds(3);
+  for (auto* name : {"a", "b"}) EXPECT_FLOAT_EQ(std::abs(holder->Find(name)->LocalScale().x), 1) << name;
+}
+
 TEST_F(FlyerTest, ItDiesFromAboveAndHurtsFromTheSide) {
   auto* flyer = PutFlyer<ObjectMonsterFly2>("monster-flyer");
   flyer->m_path = {};
