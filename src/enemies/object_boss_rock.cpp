@@ -129,6 +129,7 @@ void ObjectBossRock::OnFinish(bool) {
 void ObjectBossRock::OnResetSavePoint(std::optional<Vec2>) {
   if (!FightBegan() || IsDead()) return;
   m_start = true;  // a hit before it hops again leads back to its hops too
+  m_rigidbody->SetSimulated(true);  // the lost ball may just have hit it
   m_jumpTimer.Run(this, IStartBoss());
 }
 

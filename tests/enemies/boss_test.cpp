@@ -144,4 +144,10 @@ TEST_F(BossTest, TheRockWaitsForALostBallAndFightsOn) {
   EXPECT_FALSE(Hops(rock, 0.1f));
   rock->OnHurt();
   EXPECT_TRUE(Hops(rock, 3));
+  GameController::StopPlayer(false);
+  rock->OnHurt();  // the lost ball falls on its head, and is back before the rock can move
+  Vec2 place = rock->object->Position();
+  GameController::loadSavePointEvent({});
+  RunSeconds(3);
+  EXPECT_NE(Vec2(rock->object->Position()), place);
 }
