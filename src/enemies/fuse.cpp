@@ -6,7 +6,7 @@ void Fuse::Light(Monster* monster, const Kind& kind) {
   m_monster = monster;
   m_kind = kind;
   m_ticking = SoundManager::PlaySound(monster->object->id, kind.tick, true);
-  if (kind.seconds > 0) m_routine.Run(monster, IBurn());
+  if (kind.seconds > 0) m_routine.Run(monster, IBurn(), Until::Destroyed);
 }
 
 void Fuse::PutOut() {

@@ -64,7 +64,7 @@ void Monster::Die(const MonsterDeath& death) {
   SoundManager::PlaySound(object->id, DeathSound());
   if (death.clipBefore) spine->Play(death.clipBefore, false);
   auto last = death.clipBefore ? spine->Queue(0, death.clip, false) : spine->Play(death.clip, false);
-  last.OnComplete([this] { Run(ILeave()); });
+  last.OnComplete([this] { Run(ILeave(), Until::Destroyed); });
 }
 
 Task Monster::ILeave() {

@@ -34,7 +34,7 @@ void ObjectBase::Hurt(int hpToReduce) {
   if (IsDead()) GameController::MonsterDead(object);
   if (!ignoreHit && !lockHurt && !IsDead() && spine) {
     if (!m_hurtTimer) m_lastAnim = spine->ClipOn(0);
-    m_hurtTimer.Run(this, IHurt());
+    m_hurtTimer.Run(this, IHurt(), Until::Destroyed);
   }
   if (!healthProgress) return;
   m_hpTimer.Run(this, IHideHp());

@@ -85,7 +85,7 @@ void ObjectMonsterGhost::Cry(bool autoResume) {
 }
 
 void ObjectMonsterGhost::Resume() {
-  if (m_state == BodyState::Cry && !IsDead()) m_resumeRoutine.Run(this, DelayResume());
+  if (m_state == BodyState::Cry && !IsDead()) m_resumeRoutine.Run(this, DelayResume(), Until::Destroyed);
 }
 
 Task ObjectMonsterGhost::DelayResume() {

@@ -77,3 +77,16 @@ TEST_F(GhostTest, FollowsAgainSomeTimeAfterTheLightHasGone) {
   RunSeconds(0.6f);
   EXPECT_LT(X(), -0.5f);
 }
+
+TEST_F(GhostTest, HiddenInTheLightItFollowsAgainOnceItIsShown) {
+  Object* orb = Put("energy-orb", {0, 2});
+  MoveBall({-5, 0});
+  RunSeconds(0.5f);
+  ASSERT_EQ(ghost->spine->ClipOn(0), "idle_cry");
+  ghost->object->SetActive(false);
+  orb->SetPosition(Vec2{0, 20});
+  RunSeconds(0.2f);
+  ghost->object->SetActive(true);
+  RunSeconds(1.5f);
+  EXPECT_LT(X(), -0.5f);
+}

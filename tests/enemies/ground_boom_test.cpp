@@ -56,3 +56,13 @@ TEST_F(GroundBoomTest, AHitPutsTheFuseOut) {
     EXPECT_FALSE(monster);
   }
 }
+
+TEST_F(GroundBoomTest, HiddenForAWhileItExplodesAllTheSame) {
+  MoveBall({-5, 0.6f});
+  RunSeconds(0.5f);
+  monster->object->SetActive(false);
+  RunSeconds(0.5f);
+  monster->object->SetActive(true);
+  RunSeconds(3);
+  EXPECT_FALSE(monster);
+}

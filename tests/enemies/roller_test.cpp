@@ -51,3 +51,15 @@ TEST_F(RollerTest, LeavesWhenItsHealthIsGone) {
   Steps(1);
   EXPECT_FALSE(roller);
 }
+
+TEST_F(RollerTest, HiddenWhileAHitHurtsItRollsOnLater) {
+  MoveBall({-6, 0.6f});
+  roller->Hurt(1);
+  Steps(2);
+  roller->object->SetActive(false);
+  RunSeconds(1);
+  roller->object->SetActive(true);
+  float x = X();
+  RunSeconds(1);
+  EXPECT_LT(X(), x - 0.3f);
+}
