@@ -29,10 +29,10 @@ class BossTest : public LevelObjectTest {
     log.Take();
   }
   // Whether it leaves the ground in that time.
-  bool Hops(const ObjectBoss* boss, float seconds) {
-    for (float t = 0; t < seconds; t += kPhysicsStep) {
+  bool Hops(Ref<ObjectBoss> boss, float seconds) {
+    for (float t = 0; t < seconds && boss; t += kPhysicsStep) {
       Steps(1);
-      if (boss->object->Position().y > 1.6f) return true;
+      if (boss && boss->object->Position().y > 1.6f) return true;
     }
     return false;
   }
