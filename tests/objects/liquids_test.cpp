@@ -84,7 +84,7 @@ TEST_F(LiquidTest, NothingIsTakenAfterTheEndOrWhenTheLiquidGoes) {
       EXPECT_EQ(Health(), 3);
       EXPECT_FALSE(MainModel::blockPause);
       EXPECT_TRUE(finish || input);
-      Destroy(pool);
+      if (finish) Destroy(pool);
       Destroy(ball->object);
       Steps(1);
     }
