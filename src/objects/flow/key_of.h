@@ -21,7 +21,7 @@ class KeyOf : public ObjectFollowable {
 
   void Frame() override {
     if (!m_target) return;
-    Vec3 place = m_target->object->Position() + Vec3(static_cast<float>(-index), 1, 0);
+    Vec3 place = m_target->object->DrawnPosition() + Vec3(static_cast<float>(-index), 1, 0);
     object->SetPosition(SmoothDamp(object->Position(), place, m_velocity, m_smoothTime * index, Time::Delta()));
   }
 
