@@ -4,7 +4,6 @@
 #include "core/is_hero.h"
 #include "core/sound_manager.h"
 #include "enemies/object_base.h"
-#include "objects/movers/arc.h"
 #include "play/hero/player_movement.h"
 
 COMPONENT(ObjectEnergyGun, Companion) {
@@ -13,7 +12,7 @@ COMPONENT(ObjectEnergyGun, Companion) {
   FIELDS(m_circleCollider, m_detectEnemyCollider, m_redBeam, m_spark, m_beam, m_audioShoot, m_normalSize, m_powSize);
   METHODS(EnemyInRange);
 }
-COMPONENT(ObjectEnergyGunBullet, Component) { METHODS(StartMove); }
+COMPONENT(ObjectEnergyGunBullet, ArcBullet) {}
 
 namespace {
 constexpr float kRangeTime = 0.5f;  // until it sees as far as it can
@@ -111,20 +110,9 @@ bool ObjectEnergyGun::Shoot(Object* target) {
 
 // --- Bullet ---
 
-void ObjectEnergyGunBullet::Init(float speed, bool clockwise, float centerOffset, Object* target) {
-  m_speed = speed;
-  m_clockwise = clockwise;
-  m_centerOffset = centerOffset;
-  m_target = target;
-  m_startPos = object->Position();
+void ObjectEnergyGunBullet::Created() {
+  ArcBullet::Created();
   GameController::monsterDeadEvent.Listen(this, &ObjectEnergyGunBullet::OnMonsterDead);
-}
-
-void ObjectEnergyGunBullet::Frame() {
-  if (!m_target || !m_actived) return;
-  m_slerpTime += Time::Delta();
-  float bend = m_clockwise ? m_centerOffset : -m_centerOffset;
-  object->SetPosition(OnArc(m_startPos, m_target->Position(), bend, m_slerpTime * m_speed));
 }
 
 void ObjectEnergyGunBullet::AreaEntered(Collider* other) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "objects/flow/companion.h"
+#include "objects/movers/arc_bullet.h"
 
 // A gun that charges and shoots at the nearest enemy by itself, over and over. The next one picked up replaces it.
 class ObjectEnergyGun : public Companion {
@@ -43,20 +44,11 @@ class ObjectEnergyGun : public Companion {
 };
 
 // Flies to its target in an arc.
-class ObjectEnergyGunBullet : public Component {
+class ObjectEnergyGunBullet : public ArcBullet {
  public:
-  void Init(float speed, bool clockwise, float centerOffset, Object* target);
-  void StartMove() { m_actived = true; }
-
-  void Frame() override;
+  void Created() override;
   void AreaEntered(Collider* other) override;
 
  private:
   void OnMonsterDead(Object* monster);
-
-  float m_speed = 0, m_centerOffset = 3;
-  bool m_clockwise = true, m_actived = false;
-  Ref<Object> m_target;
-  Vec2 m_startPos;
-  float m_slerpTime = 0;
 };

@@ -1,31 +1,12 @@
 #include "objects/movers/object_bullet_circular.h"
 
 #include "core/is_hero.h"
-#include "objects/movers/arc.h"
 
-COMPONENT(ObjectBulletCircular, Component) {
-  FIELDS(m_speed, m_clockwise, m_centerOffset, m_target);
-  METHODS(StartMove);
-}
-
-void ObjectBulletCircular::Init(float speed, bool clockwise, float centerOffset, Object* target) {
-  m_speed = speed;
-  m_clockwise = clockwise;
-  m_centerOffset = centerOffset;
-  m_target = target;
-  m_startPos = object->Position();
-}
+COMPONENT(ObjectBulletCircular, ArcBullet) {}
 
 void ObjectBulletCircular::StartMove() {
-  m_actived = true;
+  ArcBullet::StartMove();
   cicularActivedEvent();
-}
-
-void ObjectBulletCircular::Frame() {
-  if (!m_actived || !m_target) return;
-  m_slerpTime += Time::Delta();
-  float bend = m_clockwise ? m_centerOffset : -m_centerOffset;
-  object->SetPosition(OnArc(m_startPos, m_target->Position(), bend, m_slerpTime * m_speed));
 }
 
 void ObjectBulletCircular::AreaEntered(Collider* other) {
