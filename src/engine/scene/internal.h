@@ -7,7 +7,6 @@
 #include "engine/scene/component.h"
 
 // --- Looking at objects (drawing) ---
-unsigned PoseVersion(const Object& object);  // another number whenever the pose in the world may be another one
 unsigned HierarchyVersion();                 // another number whenever objects came, went or changed places
 int PlaceInHierarchy(const Object& object);  // parents before children, siblings in order; good for one version
 const std::vector<Object*>& RootObjects();   // all without a parent, in order

@@ -112,8 +112,7 @@ class Object final : public Tracked {
   friend const std::vector<PhysicsPart*>& SceneLink::PhysicsParts(const Object*);
   friend void SceneLink::PlaceFromPhysics(Object*, Vec2, float);
   friend void SceneLink::CameFrom(Object*, Vec2, float);
-  friend unsigned PoseVersion(const Object&);  // these are for the other parts of the engine, see internal.h
-  friend int PlaceInHierarchy(const Object&);
+  friend int PlaceInHierarchy(const Object&);  // these are for the other parts of the engine, see internal.h
   friend const std::vector<Object*>& ChildrenOf(const Object&);
   friend const std::vector<Component*>& ComponentsOf(const Object&);
 
@@ -152,7 +151,6 @@ class Object final : public Tracked {
   mutable Pose m_pose;
   mutable const Object* m_mover = nullptr;  // it or the nearest above that a solve has moved; as old as the pose
   Way m_way;
-  mutable unsigned m_poseVersion = 0;
   mutable bool m_poseStale = true;  // then so are those of all descendants
   mutable bool m_poseTold = false;  // physics knows, also of all descendants, until somebody reads the pose
 

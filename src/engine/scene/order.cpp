@@ -26,8 +26,3 @@ int PlaceInHierarchy(const Object& object) {
 const std::vector<Object*>& ChildrenOf(const Object& object) { return object.m_children; }
 const std::vector<Component*>& ComponentsOf(const Object& object) { return object.m_components; }
 const std::vector<Object*>& RootObjects() { return ChildrenOf(SceneState::Get().Root()); }
-
-unsigned PoseVersion(const Object& object) {
-  object.WorldPose();
-  return object.m_poseVersion;
-}

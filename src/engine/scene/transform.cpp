@@ -12,7 +12,6 @@ float Divided(float value, float scale, float otherwise) { return scale == 0 ? o
 
 void Object::UpdateWorldPose() const {
   m_poseStale = m_poseTold = false;
-  ++m_poseVersion;
   m_mover = m_way.solve ? this : nullptr;
   if (!m_parent) {
     m_pose = {m_position, WrapAngle(m_rotation), m_scale, FromAngle(m_rotation)};
