@@ -160,8 +160,8 @@ void MainController::ClaimChestReward(int ratio) {
   claimChestEvent();
 }
 
-void MainController::X2LevelReward() {
-  BonusCoin(MainModel::levelResult->coin * kCoinsPerUnit);
+void MainController::X2LevelReward(int levelCoin) {
+  BonusCoin(levelCoin * kCoinsPerUnit);
   resetUiEvent();
 }
 

@@ -107,7 +107,7 @@ class MainController {
   static void BuyLuckySpinGold(int price);
   static void UpdateKeyTreasure(int key);
   static void ClaimChestReward(int ratio);
-  static void X2LevelReward();
+  static void X2LevelReward(int levelCoin);
   static void BuyCoinSkin(int coin, const std::string& skin);
   static void BonusSkin(const std::string& skin);
   static void SelectSkin(const std::string& skin);

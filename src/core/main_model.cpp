@@ -124,6 +124,10 @@ bool MainModel::CanShowLeaderBoard(int level, int world) {
 
 bool MainModel::IsLeaderBoard() { return ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowLeaderBoard; }
 
+bool MainModel::CompletedLeaderBoard() {
+  return ConfigLoader::instance->fakeMapLevel() > RemoteConfig::levelShowLeaderBoard;
+}
+
 bool MainModel::CanShowInterstitial(const std::string& placement) {
   return RemoteConfig::levelShowInterstitial < ConfigLoader::instance->fakeMapLevel() &&
          RemoteConfig::interPlacementShowConfig.Validate(placement);

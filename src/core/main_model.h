@@ -113,6 +113,7 @@ class MainModel {
   static bool CheckForcePlayTutorial();
   static bool CanShowLeaderBoard(int level, int world);  // every level but the first has one
   static bool IsLeaderBoard();                           // unlocked for the player's progress
+  static bool CompletedLeaderBoard();                    // was unlocked already for the level just won
   static bool CanShowInterstitial(const std::string& placement);
   static int GetTotalRamadanStars();
   static int GetTotalRedBlueStars();

@@ -4,6 +4,7 @@
 
 #include "core/main_controller.h"
 #include "core/main_model.h"
+#include "home/icon_flight.h"
 #include "home/main_scene.h"
 
 COMPONENT(BonusCoinUI, Component) {
@@ -15,7 +16,7 @@ COMPONENT(BonusGoldPotionUI, Component) { FIELDS(m_bonusGoldPotion, m_layerEffec
 COMPONENT(BonusMagnetUI, Component) { FIELDS(m_bonusMagnet, m_layerEffect, m_audioBonus, m_audioCollect); }
 
 namespace {
-constexpr float kSettleTime = 0.2f, kFlightTime = 0.8f, kFadeTime = 0.5f;
+constexpr float kSettleTime = 0.2f;
 constexpr float kBetweenIcons = 0.1f;
 constexpr int kCoinsPerIcon = 5, kMostCoinIcons = 10;
 }  // namespace
@@ -40,7 +41,7 @@ Task RewardFlyIn::IFly(Ref<Object> badge, int icons, Ref<Object> target, Way way
   badge->SetActive(false);
 }
 
-void RewardFlyIn::FlyIcon(const Object* icon, const Object* target, const Way& way, std::function<void()> counted) {
+void RewardFlyIn::FlyIcon(const Object* icon, Object* target, const Way& way, std::function<void()> counted) {
   Object* flying = Copy(icon, m_layerEffect);
   auto* look = flying->Get<ImageView>();
   const Vec3 start = icon->Position();
@@ -49,16 +50,9 @@ void RewardFlyIn::FlyIcon(const Object* icon, const Object* target, const Way& w
   flying->SetLocalScale(way.startScale);
   look->color.a = 0;
 
-  const Vec3 path[] = {start, start + Vec3(way.bend.x, way.bend.y, 0), target->Position()};
   Sequence flight(flying);
   flight.Append(ScaleTo(flying, 1, kSettleTime)).Join(FadeTo(look, 1, kSettleTime));
-  flight.Append(FollowPath(flying, path, kFlightTime, PathKind::CatmullRom).Ease(Ease::InCubic));
-  flight.AppendCall([this] { Arrived(); });
-  flight.Append(ScaleTo(flying, way.arrivalScale, kFadeTime)).Join(FadeTo(look, 0, kFadeTime));
-  flight.OnComplete([flying, counted = std::move(counted)] {
-    counted();
-    Destroy(flying);
-  });
+  IconFlight{target, way.bend, way.arrivalScale, [this] { Arrived(); }, std::move(counted)}.Append(flight, flying);
 }
 
 // --- Coins ---

@@ -24,7 +24,7 @@ class RewardFlyIn : public Component {
   virtual void Arrived() {}
 
  private:
-  void FlyIcon(const Object* icon, const Object* target, const Way& way, std::function<void()> counted);
+  void FlyIcon(const Object* icon, Object* target, const Way& way, std::function<void()> counted);
 };
 
 class BonusCoinUI : public RewardFlyIn {

@@ -6,6 +6,7 @@
 class LeaderBoardManager : public Component {
  public:
   static inline Ref<LeaderBoardManager> api;
+  static inline bool ready = false;                       // logged in to the server
   static inline Event<TopRankInfo> onUpdateTopUserEvent;  // the list that GetTopUser asked for
   static inline Event<TopRankInfo> fetchLoginUserEvent;   // the one of FetchTopUser
 

@@ -26,10 +26,10 @@ struct HomeWidgetsTest : GameTest {
 TEST_F(HomeWidgetsTest, TheCoinBarCountsFromNothingToTheTotal) {
   Open(12345);
   RunSeconds(0.3f);
-  EXPECT_NE(Text("coins/text"), GameUtils::CoinToString(12345));
-  EXPECT_GT(Text("coins/text"), "0");
+  EXPECT_NE(Text("wallet/coins/text"), GameUtils::CoinToString(12345));
+  EXPECT_GT(Text("wallet/coins/text"), "0");
   RunSeconds(1);
-  EXPECT_EQ(Text("coins/text"), GameUtils::CoinToString(12345));
+  EXPECT_EQ(Text("wallet/coins/text"), GameUtils::CoinToString(12345));
 }
 
 TEST_F(HomeWidgetsTest, CoinsArriveInStepsUpToTheNewTotal) {
@@ -60,7 +60,7 @@ TEST_F(HomeWidgetsTest, HeartsAreCountedOneByOne) {
   MainController::BonusHeart(3);
   RunSeconds(3);
   EXPECT_EQ(raised.Take(), " 3\n 4\n 5\n");
-  EXPECT_EQ(Text("hearts/text"), "5");
+  EXPECT_EQ(Text("wallet/hearts/text"), "5");
 }
 
 TEST_F(HomeWidgetsTest, EverySkinOfAVisitIsPresented) {
@@ -101,13 +101,13 @@ TEST_F(HomeWidgetsTest, AMissingConnectionStopsTheGameUntilItIsBack) {
 
 TEST_F(HomeWidgetsTest, TheBallShowsAMoodNowAndThenUnlessToldOtherwise) {
   Open(0);
-  auto* figure = Part("ball")->Get<FigureView>();
+  auto* figure = Part("home-view/main-panel/ball")->Get<FigureView>();
   EXPECT_EQ(figure->ClipOn(0), "1_idle_inhome");
   RunSeconds(5.1f);
   EXPECT_NE(figure->ClipOn(0), "1_idle_inhome");
   RunSeconds(4.8f);
   EXPECT_EQ(figure->ClipOn(0), "1_idle_inhome");
-  Part("ball")->Get<BallUi>()->SetAnimation("4_sad");
+  Part("home-view/main-panel/ball")->Get<BallUi>()->SetAnimation("4_sad");
   RunSeconds(6);
   EXPECT_EQ(figure->ClipOn(0), "4_sad");
 }

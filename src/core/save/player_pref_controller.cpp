@@ -30,6 +30,12 @@ std::vector<int> PlayerPrefController::GetSoldOutList() {
 
 void PlayerPrefController::SetSoldOutList(const std::vector<int>& items) { SaveList(DataKey::SOLD_OUT_BOOSTER, items); }
 
+void PlayerPrefController::RenewBoosterStore() {
+  Store::Delete(DataKey::SOLD_OUT_BOOSTER);
+  for (int item : {0, 1, 2}) SetAdsWatched(item, 0);
+  Store::Flush();
+}
+
 std::pair<int, int> PlayerPrefController::GetHistoryLevel(int level) {
   return {Store::GetInt(ScoreKey(level)), Store::GetInt(StarKey(level))};
 }

@@ -18,6 +18,7 @@ class PlayerPrefController {
   static void SetAdsWatched(int index, int value);
   static std::vector<int> GetSoldOutList();
   static void SetSoldOutList(const std::vector<int>& items);
+  static void RenewBoosterStore();
 
   // {high score, stars} of a global level number.
   static std::pair<int, int> GetHistoryLevel(int level);
