@@ -1,0 +1,4 @@
+#include "home/ramadan_map.h"
+
+COMPONENT(RamadanLevelUI, ModeLevelUI) {}
+COMPONENT(RamadanViewManager, ModeMap) {}
