@@ -7,30 +7,23 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
+#include "home/home_timers.h"
 #include "home/level_pages.h"
 #include "home/main_scene.h"
-#include "meta/countdown.h"
 #include "meta/leader_board_manager.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(HomeButtons, Component) {
   FIELDS(m_buttonLuckySpin, m_buttonSkin, m_buttonUniqueStore, m_buttonModeSelection, m_buttonSurvival, m_handSurvival,
-         m_buttonSkinPack, m_notiLuckySpin, m_notiSkin, m_notiRamadan);
+         m_notiLuckySpin, m_notiSkin, m_notiRamadan);
   METHODS(PlayOnclick, SelectLevelOnclick, SurvivalOnClick, RamadanOnClick, OnClickDailyChallenge, EventRamadanOnClick,
           ChestOnclick, SkinOnclick, DailyRewardOnclick, LuckySpinOnclick, BoosterStoreOnClick, UniqueStoreOnClick,
           EventStoreOnClick, PreTreasureOnClick, SkinPackButtonOnClick, ModeSelectionOnClick, RankOnclick,
           UpdateInfoUserOnclick, HeartAdsOnclick);
 }
 
-namespace {
-const Countdown kIdleChest{DataKey::CHEST_START_TIME, DataKey::CHEST_COUNTDOWN_TIME, 300};
-}
-
-void HomeButtons::Created() {
-  MainController::notifyRewardsEvent.Listen(this, &HomeButtons::OnUpdateNotiReward);
-  MainController::closePopupEvent.Listen(this, &HomeButtons::OnClosePopup);
-}
+void HomeButtons::Created() { MainController::notifyRewardsEvent.Listen(this, &HomeButtons::OnUpdateNotiReward); }
 
 void HomeButtons::Started() {
   const auto& unlock = RemoteConfig::homeFeatureUnlockRemoteConfig;
@@ -41,14 +34,6 @@ void HomeButtons::Started() {
 
   m_buttonSurvival->SetActive(ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonSurvival);
   m_handSurvival->SetActive(Store::GetInt(DataKey::SURVIVAL_BUTTON_CLICKED) != 1);
-
-  SkinBundleSaveData& offer = MainModel::skinBundleSaveData;
-  if (offer.CanResetShowTime()) offer.InitSkinBundle();
-  m_buttonSkinPack->SetActive(offer.ShowSkinBundle());
-}
-
-void HomeButtons::OnClosePopup(PopupType type) {
-  if (type == PopupType::SkinPack) m_buttonSkinPack->SetActive(MainModel::skinBundleSaveData.ShowSkinBundle());
 }
 
 void HomeButtons::OnUpdateNotiReward() {
@@ -130,7 +115,7 @@ void HomeButtons::ModeSelectionOnClick() {
 }
 
 void HomeButtons::ChestOnclick() {
-  if (kIdleChest.Left() < 0)
+  if (HomeTimers::HasChestReward())
     Open(PopupType::Chest, "IMPRESSION_IDLE_CHEST");
   else
     PlayClick(*this);

@@ -9,13 +9,11 @@ class HomeButtons : public Component {
  public:
   Ref<Object> m_buttonLuckySpin, m_buttonSkin, m_buttonUniqueStore, m_buttonModeSelection;  // shown once unlocked
   Ref<Object> m_buttonSurvival, m_handSurvival;                                             // the badge on it
-  Ref<Object> m_buttonSkinPack;                                                             // while its offer runs
   Ref<Object> m_notiLuckySpin, m_notiSkin, m_notiRamadan;
 
   void Created() override;
   void Started() override;
   void OnUpdateNotiReward();
-  void OnClosePopup(PopupType type);
 
   void PlayOnclick();
   void SelectLevelOnclick();

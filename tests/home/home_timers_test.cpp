@@ -1,0 +1,141 @@
+#include "home/home_timers.h"
+
+#include "core/main_controller.h"
+#include "core/popups/popup_type.h"
+#include "support/game.h"
+
+struct HomeTimersTest : GameTest {
+  HomeTimersTest() {
+    SetNow(0);
+    MainModel::spinQuatity = 1;
+    MainModel::eventCurrency = 0;
+    MainModel::ramadanRewardChestClaimed.clear();
+  }
+  ~HomeTimersTest() override {
+    WallClock::ResetForTest();
+    RemoteConfig::runningEvent.clear();
+    RemoteConfig::levelsShowRamadan = {"6", "8", "12"};
+  }
+
+  static void SetNow(double seconds) {
+    constexpr double kStart = 1'700'000'000;
+    const Ticks now = WallClock::FromDay({1970, 1, 1}) + static_cast<Ticks>((kStart + seconds) * kTicksPerSecond);
+    WallClock::SetForTest(now, 0);
+  }
+
+  // A new visit of the home screen.
+  void Open() {
+    if (home) Destroy(home);
+    home = Instantiate(Load<Template>("home").Shared());
+    Steps(2);
+  }
+  Object* Part(const std::string& path) const { return home->Find("canvas/home-view/main-panel/" + path); }
+  // What a button's label says; "-" for a hidden button.
+  std::string Text(const std::string& button) const {
+    return Part(button)->Active() ? Part(button + "/label/text")->Get<TextView>()->text : "-";
+  }
+
+  const std::string kSpin = "left-button-group/button-lucky-spin";
+  const std::string kEventStore = "right-button-group/button-event-store";
+  const std::string kRamadan = "right-button-group/button-event-ramadan";
+  const std::string kSkinPack = "right-button-group/button-skin-pack";
+  Object* home = nullptr;
+};
+
+TEST_F(HomeTimersTest, AFreeSpinComesBackTwelveHoursAfterItsUse) {
+  Reach(0, 7);  // unlocked
+  Open();
+  EXPECT_EQ(Text(kSpin), "SPIN");
+  MainController::UpdateSpin(-1);
+  EXPECT_EQ(Text(kSpin), "12:00:00");
+  RunSeconds(1.1f);
+  EXPECT_EQ(Text(kSpin), "11:59:59");
+  SetNow(12 * 3600 - 5);
+  Open();
+  EXPECT_EQ(Text(kSpin), "00:00:05");
+  RunSeconds(5.2f);
+  EXPECT_EQ(Text(kSpin), "SPIN");
+  EXPECT_EQ(MainModel::spinQuatity, 1);
+  MainController::UpdateSpin(-1);
+  EXPECT_EQ(Text(kSpin), "12:00:00");  // begun anew
+}
+
+TEST_F(HomeTimersTest, TheEventStoreClosesWithItsCurrency) {
+  Open();
+  EXPECT_EQ(Text(kEventStore), "-");
+  RemoteConfig::runningEvent = "lanterns";
+  Open();
+  EXPECT_EQ(Text(kEventStore), "30d 0h");
+  RemoteConfig::runningEvent.clear();
+  MainController::UpdateEventCurrency(40);
+  SetNow(28 * 86400 - 3 * 3600);
+  Open();  // goes on without the event
+  EXPECT_EQ(Text(kEventStore), "2d 3h");
+  SetNow(30 * 86400);
+  Open();
+  EXPECT_EQ(Text(kEventStore), "-");
+  MainModel::SaveAllInfo();
+  EXPECT_EQ(Store::GetInt("event-currency"), 0);
+  Open();
+  EXPECT_EQ(Text(kEventStore), "-");
+}
+
+TEST_F(HomeTimersTest, TheRamadanButtonShowsOnceBehindItsFirstLevel) {
+  struct Row {
+    std::vector<std::string> levels;
+    int level;
+    const char* text;
+  };
+  for (const Row& row : {Row{{"6", "8"}, 6, "-"}, Row{{" 6 "}, 7, "14d 0h"}, Row{{}, 7, "-"}, Row{{"soon"}, 7, "-"}}) {
+    RemoteConfig::levelsShowRamadan = row.levels;
+    Reach(0, row.level);
+    Open();
+    EXPECT_EQ(Text(kRamadan), row.text);
+  }
+  RemoteConfig::levelsShowRamadan = {"6"};
+  progress->SaveRamadanPoint(0, 3);
+  MainModel::ramadanRewardChestClaimed = {"-1", "0", "1", "2"};
+  Open();
+  EXPECT_FLOAT_EQ(Part(kRamadan + "/progress/fill")->Get<ImageView>()->fill, 0.1f);
+  EXPECT_TRUE(Part(kRamadan + "/noti")->Active());
+  MainModel::ramadanRewardChestClaimed.emplace_back("3");
+  Open();
+  EXPECT_FALSE(Part(kRamadan + "/noti")->Active());
+
+  SetNow(15 * 86400);
+  Open();
+  EXPECT_EQ(Text(kRamadan), "-");
+  SetNow(0);
+  Open();
+  EXPECT_EQ(Text(kRamadan), "-") << "for good, whatever the clock says";
+}
+
+TEST_F(HomeTimersTest, TheSkinPackIsOfferedForItsHours) {
+  Open();
+  EXPECT_EQ(Text(kSkinPack), "-");
+  MainModel::skinBundleSaveData.InitSkinBundle();
+  SetNow(3600);
+  Open();
+  EXPECT_EQ(Text(kSkinPack), "11:00:00");
+  SetNow(12 * 3600);
+  RunSeconds(1.1f);
+  EXPECT_EQ(Text(kSkinPack), "-");
+  SetNow(0);
+  Open();
+  MainModel::skinBundleSaveData.completed = true;  // bought in its popup
+  MainController::ClosePopup(PopupType::SkinPack);
+  EXPECT_EQ(Text(kSkinPack), "-");
+}
+
+TEST_F(HomeTimersTest, TheChestPaysOnlyAfterALevelHasBegunToFillIt) {
+  Open();
+  SetNow(1e6);
+  EXPECT_FALSE(HomeTimers::HasChestReward());
+  Store::SetText("chest-start-time", ToText(1'700'000'000.0));
+  SetNow(299);
+  EXPECT_FALSE(HomeTimers::HasChestReward());
+  SetNow(301);
+  EXPECT_TRUE(HomeTimers::HasChestReward());
+  MainController::claimChestEvent();
+  EXPECT_FALSE(HomeTimers::HasChestReward());
+}
