@@ -1,4 +1,5 @@
 // The game's program. Without options it opens the window and plays; with --script it plays by itself.
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -17,6 +18,7 @@ constexpr const char* kHelp = R"(plinto [options]
   --save FILE      keep the save there; a scripted run without it begins with an empty one
   --verbose        tell more in the terminal
   --headless       no window, no sound card
+  --size WxH       of the screen in pixels, such as 1440x1080
   --script FILE    play by this input script (see src/engine/app/script.h), headless
   --classes        list every component class with its fields, their defaults and its methods
   --seconds N      how long; by default as long as the script and one second more
@@ -39,6 +41,11 @@ std::string DefaultSave() {
   return folder / "plinto/save.json";
 }
 
+void ReadSize(const std::string& text, AppOptions& app) {
+  if (std::sscanf(text.c_str(), "%dx%d", &app.width, &app.height) != 2 || app.width < 1 || app.height < 1)
+    throw std::invalid_argument("--size needs something like 1440x1080");
+}
+
 // Throws std::invalid_argument with a sentence for the player.
 Options ReadOptions(int count, char** words) {
   Options options;
@@ -59,6 +66,8 @@ Options ReadOptions(int count, char** words) {
       ShowDetails(true);
     else if (word == "--headless")
       options.app.window = false;
+    else if (word == "--size")
+      ReadSize(value(), options.app);
     else if (word == "--script")
       options.script = value();
     else if (word == "--shots")
