@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/engine.h"
+
+// The worlds as big islands, one beside the other up to the first unknown one. A tap opens the levels of that world.
+class WorldView : public Component {
+ public:
+  Ref<TextView> m_textWorld;
+  Ref<ScrollView> m_scroll;
+  TemplateAsset m_page;       // an empty place for an island
+  TemplateAsset m_lockWorld;  // what follows the last world
+
+  void Created() override;
+  void Enabled() override;
+  void Started() override;
+  void ItemOnclick();
+
+ private:
+  void AddWorld(int world);
+  void OnWorldSelectChange(int page);
+  void OnChangeSkin(std::string oldSkin, std::string newSkin);
+
+  bool m_ready = false;    // no level is starting
+  int m_worlds = 0;        // shown, without the unknown one
+  Ref<FigureView> m_ball;  // on the island of the current world
+};
+
+// Which world's island stands for that number: the catalogue repeats itself, `loopBegin` (1 or more) makes it do so
+// earlier.
+int IslandOfWorld(int world, int worlds, int loopBegin);
