@@ -7,12 +7,13 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/save/player_pref_controller.h"
+#include "home/coin_shower.h"
 #include "home/level_selection_page.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(WorldLevelView, Component) {
   FIELDS(m_panel, m_scroll, m_pageSample, m_textStar, m_currentBg, m_lastBg, m_buttonSurvival, m_buttonModeSelection,
-         m_winObject, m_failObject);
+         m_winObject, m_failObject, m_coins);
   METHODS(CloseOnclick, SurvivalOnClick, ModeSelectionOnClick);
 }
 
@@ -77,6 +78,7 @@ void WorldLevelView::OnActiveReady(bool ready) {
 void WorldLevelView::OnShowLevelResult(std::shared_ptr<LevelResult> levelResult) {
   m_winObject->SetActive(levelResult->isComplete);
   m_failObject->SetActive(!levelResult->isComplete);
+  m_coins->CreateCompleteCoin(levelResult->coin);
 }
 
 // --- Buttons: none of them while a level is starting ---

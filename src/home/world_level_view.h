@@ -3,6 +3,7 @@
 #include "home/level_pages.h"
 
 struct LevelResult;
+class CoinShower;
 class LevelSelectionPage;
 
 // The list of all levels: the player leafs through the worlds' islands and taps one to play it.
@@ -16,6 +17,7 @@ class WorldLevelView : public Component {
   Ref<ImageView> m_currentBg, m_lastBg;  // the last one fades away over the current one
   Ref<Object> m_buttonSurvival, m_buttonModeSelection;
   Ref<Object> m_winObject, m_failObject;
+  Ref<CoinShower> m_coins;
 
   void Created() override;
   void OnShow(int worldIndex, int pageIndex);

@@ -6,6 +6,7 @@
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
+#include "home/main_scene.h"
 #include "services/tracking_manager.h"
 
 COMPONENT(WorldView, Component) { FIELDS(m_textWorld, m_scroll, m_page, m_lockWorld); }
@@ -14,11 +15,6 @@ namespace {
 constexpr float kLockedWorldFill = 0.8f;
 constexpr Color kLockedWorldColor{0.36f, 0.47f, 0.66f, 1};
 }  // namespace
-
-int IslandOfWorld(int world, int worlds, int loopBegin) {
-  if (world >= worlds) return world % worlds;
-  return loopBegin < 1 || world < loopBegin ? world : world % loopBegin;
-}
 
 void WorldView::Created() {
   MainController::changeSkinEvent.Listen(this, &WorldView::OnChangeSkin);
@@ -41,7 +37,7 @@ void WorldView::Enabled() {  // again: back to where the player is
 void WorldView::AddWorld(int world) {
   auto& progress = *ConfigLoader::instance;
   const auto& worlds = progress.worlds();
-  const auto& config = worlds[IslandOfWorld(world, std::ssize(worlds), RemoteConfig::worldLoopBegin)];
+  const auto& config = worlds[CatalogueWorld(world, std::ssize(worlds), RemoteConfig::worldLoopBegin)];
   const bool unlocked = progress.worldLevel >= world;
 
   Object* page = Instantiate(m_page.Shared(), m_scroll->content);

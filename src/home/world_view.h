@@ -23,7 +23,3 @@ class WorldView : public Component {
   int m_worlds = 0;        // shown, without the unknown one
   Ref<FigureView> m_ball;  // on the island of the current world
 };
-
-// Which world's island stands for that number: the catalogue repeats itself, `loopBegin` (1 or more) makes it do so
-// earlier.
-int IslandOfWorld(int world, int worlds, int loopBegin);

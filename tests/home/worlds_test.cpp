@@ -165,15 +165,6 @@ TEST_F(WorldsTest, AnUnplayedPremiumIslandRisesBeforeItCanBePressed) {
 
 // --- The worlds ---
 
-TEST(Worlds, RepeatTheirIslands) {
-  struct Row {
-    int world, worlds, loopBegin, island;
-  };
-  for (auto [world, worlds, loopBegin, island] :
-       {Row{2, 4, -1, 2}, Row{3, 4, 2, 1}, Row{3, 4, 0, 3}, Row{1, 4, 2, 1}, Row{5, 4, 3, 1}})
-    EXPECT_EQ(IslandOfWorld(world, worlds, loopBegin), island) << world << " from " << loopBegin;
-}
-
 TEST_F(WorldsTest, TheCarouselOpensReachedWorldsOnly) {
   Reach(1, 4);
   Object* carousel = Instantiate(Load<Template>("world-carousel").Shared(), canvas);
