@@ -104,6 +104,17 @@ TEST_F(InputControllerTest, TheHubStopsHidesAndResumesIt) {
   EXPECT_EQ(NextFrame(), "release");
 }
 
+TEST_F(InputControllerTest, AnArrowPressedWhileItWasStoppedCountsAfterwards) {
+  Input::FeedKey(Key::Left, true);
+  EXPECT_EQ(NextFrame(), "left");
+  GameController::StopPlayer(false);
+  Input::FeedKey(Key::Left, false);
+  Input::FeedKey(Key::Right, true);
+  EXPECT_EQ(NextFrame(), "");
+  GameController::ResumePlayer();
+  EXPECT_EQ(NextFrame(), "right");
+}
+
 TEST_F(InputControllerTest, ChoosingTakesThePlaceOfJumping) {
   auto* choice = NewObject("choice")->Add<ObjectChooseable>();
   ObjectChooseable* chosen = nullptr;

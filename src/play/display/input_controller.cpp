@@ -86,7 +86,10 @@ void InputController::RaiseJump(bool touched) {
 void InputController::OnActive(bool active) {
   m_stop = !active;
   object->SetActive(active);
-  if (!active) releaseMove();  // nobody else will: a cart would drive on
+  if (active)
+    TakeHeldArrows();
+  else
+    releaseMove();  // nobody else will: a cart would drive on
 }
 
 void InputController::Stop() {
@@ -97,6 +100,13 @@ void InputController::Stop() {
 void InputController::Resume() {
   m_stop = false;
   ReleaseZones();
+  TakeHeldArrows();
+}
+
+// An arrow pressed meanwhile counts, or the hero would run the way it went before.
+void InputController::TakeHeldArrows() {
+  m_leftEnter = Input::Held(Key::Left);
+  m_rightEnter = Input::Held(Key::Right);
 }
 
 void InputController::FightOnclick() {

@@ -47,6 +47,7 @@ class InputController : public Component {
   void OnSkinBought(const std::string& skin, Vec3 itemPos);
 
   void ReadArrows();
+  void TakeHeldArrows();
   void RaiseMove(bool touched);
   void RaiseJump(bool touched);
   void ReleaseZones() { m_leftEnter = m_rightEnter = m_jumpEnter = false; }

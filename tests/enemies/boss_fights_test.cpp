@@ -1,0 +1,22 @@
+#include "support/boss_fight.h"
+
+// It lands on the rock while that stands, and keeps off the place where a hop ends.
+TEST_F(BossFight, TheRock) {
+  Open("w1-bossRock");
+  auto player = [this] {
+    constexpr float kFloor = -4, kLeft = 13.5f;
+    Vec2 me = ball->Position(), rock = boss->object->Position(), speed = boss->m_rigidbody->Velocity();
+    if (me.x < kLeft) return Keys{1};
+    float height = rock.y - 1.1f - kFloor;
+    if (me.y > rock.y + 1) return Keys{Toward(rock.x)};
+    if (height < 0.3f && std::abs(speed.y) < 0.5f) return Keys{Toward(rock.x), std::abs(rock.x - me.x) < 3.4f};
+    float landing = rock.x + speed.x * 0.4f;
+    bool cornered = landing > me.x ? me.x < kLeft + 3 : me.x > 31;
+    return Keys{cornered == (landing > me.x) ? 1 : -1};
+  };
+  EXPECT_TRUE(Play(
+      player, [this] { return boss && boss->currentHp() == boss->health - 1; }, 60));
+  LoseBall();
+  EXPECT_TRUE(Play(player, Beaten(), 120));
+  ExpectCleanWin();
+}
