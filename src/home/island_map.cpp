@@ -7,7 +7,8 @@
 
 COMPONENT(MapIsland, Component) { FIELDS(m_icon, m_flag, m_text, m_animator); }
 COMPONENT(IslandMap, Component) {
-  FIELDS(m_islandContainer, m_trail, m_winObject, m_failObject, m_playButton, m_retryButton, m_backButton, m_heroes);
+  FIELDS(m_background, m_scenery, m_islandContainer, m_trail, m_winObject, m_failObject, m_playButton, m_retryButton,
+         m_backButton, m_heroes);
   FIELDS(m_coins, m_islandPrefab, m_audioVictory, m_audioFail, ballJumpHeight, ballJumpTime, easeMode);
 }
 
@@ -31,6 +32,7 @@ void IslandMap::Open(int islands, int heroAt) {
   StopTasks();
   TakeHeroesOff();
   object->SetActive(true);
+  if (!m_scenery.empty()) m_background->image = Load<Texture>(m_scenery);
   m_winObject->SetActive(false);
   m_failObject->SetActive(false);
   m_retryButton->object->SetActive(false);
@@ -50,6 +52,7 @@ void IslandMap::Close() {
   StopTasks();
   TakeHeroesOff();  // or they would go with the island they stand on
   BuildIslands(0);
+  m_background->image = {};
   object->SetActive(false);
 }
 

@@ -35,6 +35,8 @@ Vec2 IslandPlace(int index, int count);
 
 class IslandMap : public Component {
  public:
+  Ref<ImageView> m_background;
+  std::string m_scenery;  // its picture, in memory only while the map is open
   Ref<Object> m_islandContainer;
   Ref<Object> m_trail;  // its first child is the dot that the way is made of
   Ref<Object> m_winObject, m_failObject;

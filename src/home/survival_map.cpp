@@ -12,7 +12,7 @@
 
 COMPONENT(SurvivalLevelUI, MapIsland) { FIELDS(m_iconSprites, m_lock); }
 COMPONENT(SurvivalViewManager, Component) {
-  FIELDS(m_background, config, m_chest, m_continueButton, m_restartButton, m_colorSelectButton);
+  FIELDS(config, m_chest, m_continueButton, m_restartButton, m_colorSelectButton);
 }
 
 // --- One island ---
@@ -54,15 +54,14 @@ void SurvivalViewManager::Created() {
 void SurvivalViewManager::OnShow() {
   if (m_map->object->Active()) return;  // a result counts once
   const auto run = TakeRun();
-  const int saved = ConfigLoader::instance->survivalMapLevel;
-  m_map->Open(std::ssize(run), saved);
+  if (auto* world = ConfigLoader::instance->currentWorld()) m_map->m_scenery = world->background;
+  m_map->Open(std::ssize(run), ConfigLoader::instance->survivalMapLevel);
   m_map->Dress(MainModel::currentSkin());
   m_destination = m_map->m_ballPosIndex;
   for (int i = 0; i < std::ssize(run); ++i) Island(i).Init(run[i], i, m_destination);
   m_chest->Close();
   OfferWayOn(false);
   ResetPlayButton();
-  if (auto* world = ConfigLoader::instance->currentWorld()) m_background->image = Load<Texture>(world->background);
 
   const auto& result = MainModel::levelResult;
   if (!result || result->playMode != PlayMode::Survival) return;

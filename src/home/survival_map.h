@@ -37,7 +37,6 @@ class SurvivalViewManager : public Component {
  public:
   static inline Event<> jumpToChestEvent;  // the hero has landed on it
 
-  Ref<ImageView> m_background;
   std::vector<LevelSurvivalConfig> config;  // by island
   Ref<SurvivalChest> m_chest;
   Ref<Button> m_continueButton, m_restartButton;

@@ -51,6 +51,21 @@ struct ModeMapTest : GameTest {
   IslandMap* map = nullptr;
 };
 
+TEST(IslandPlaces, WindUpwardsInRowsOfFive) {
+  for (int count : {1, 5, 10, 12}) {
+    for (int i = 0; i < count; ++i) {
+      const Vec2 place = IslandPlace(i, count);
+      EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << i << " of " << count;
+      if (i == 0) continue;
+      const Vec2 way = place - IslandPlace(i - 1, count);
+      if (i % 5 == 0)
+        EXPECT_TRUE(way.x == 0 && way.y > 0.2f) << i << " of " << count;
+      else
+        EXPECT_NEAR(way.x, i / 5 % 2 == 0 ? 0.2f : -0.2f, 0.001f) << i << " of " << count;
+    }
+  }
+}
+
 TEST_F(ModeMapTest, ShowHowFarThePlayerGot) {
   progress->redBlueMapLevel = 2;
   progress->SaveRedBluePoint(0, 3);
