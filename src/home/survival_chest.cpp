@@ -77,6 +77,8 @@ void SurvivalChest::OnClick() {
   PlayClick(*this);
   GameExtension::SetSkin(m_ballInsideSpine, GetRandomPremiumSkin());
   m_ballInsideSpine->Play(ANIM_BALL_LAUGH, false);
+  Object* ball = m_ballInsideSpine->object;
+  LocalJumpTo(ball, ball->LocalPosition(), 50, 1, 1.4f);  // peeps out
   for (const auto& layer : {m_chestSpineUnder, m_chestSpineTop}) {
     layer->Play(ANIM_SHOW, false);
     layer->Queue(0, ANIM_IDLE, true);
