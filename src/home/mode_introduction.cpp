@@ -55,11 +55,22 @@ Task ModeIntroduction::IShow(PlayMode mode, MainController::Callback callback) {
   const bool daily = mode == PlayMode::DailyChallenge;
   ConfigLoader::instance->SavePlayedModes(mode, false);  // it is marked as new
   DisableAllIcons();
+  if (daily) ShowChallengeWorld();
   if (Object* icon = IconOf(mode)) co_await IFly(icon, daily ? m_buttonDailyChallenge : m_buttonModeSelection);
   if (!daily) MainController::ActiveHandOnButton(PopupType::ModeSelection, true);
   m_showing = false;
   MainController::IntroduceNewMode(mode, false, nullptr);  // the next one begins
   if (callback) callback();
+}
+
+void ModeIntroduction::ShowChallengeWorld() {
+  const auto& challenge = MainModel::dailyChallengeInfo;
+  const auto* world = challenge ? ConfigLoader::instance->GetWorldByIndex(challenge->m_currentWorld) : nullptr;
+  if (!world || world->worldPrefab.empty()) return;
+  auto* picture = m_dailyChallengeMode->GetInChildren<FigureView>(true);
+  Object* island = Instantiate(Load<Template>(world->worldPrefab).Shared(), m_dailyChallengeMode);
+  picture->figure = island->GetInChildren<FigureView>(true)->figure;
+  Destroy(island);
 }
 
 Task ModeIntroduction::IFly(Ref<Object> icon, Ref<Object> target) {

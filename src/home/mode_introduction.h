@@ -25,6 +25,7 @@ class ModeIntroduction : public Component {
   };
 
   void DisableAllIcons();
+  void ShowChallengeWorld();            // on the icon of the daily challenge
   Object* IconOf(PlayMode mode) const;  // none: nothing to show
   Task IShow(PlayMode mode, MainController::Callback callback);
   Task IFly(Ref<Object> icon, Ref<Object> target);

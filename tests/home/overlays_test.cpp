@@ -37,6 +37,7 @@ struct ModeIntroductionTest : OverlaysTest {
 };
 
 TEST_F(ModeIntroductionTest, ModesWaitForEachOtherAndKeepTheirCallbacks) {
+  progress->config.worlds[0].worldPrefab = "world-hills";
   MainModel::dailyChallengeInfo.emplace(0);
   EXPECT_EQ(Icon(), "");
   Introduce(PlayMode::Ramadan);
@@ -47,6 +48,7 @@ TEST_F(ModeIntroductionTest, ModesWaitForEachOtherAndKeepTheirCallbacks) {
   RunSeconds(kWhole - 1);
   EXPECT_EQ(raised.Take(), "hand ModeSelection 1\n");
   EXPECT_EQ(Icon(), "daily-challenge");
+  EXPECT_EQ(view->Find("panel/daily-challenge/world")->Get<FigureView>()->figure.Address(), "world-hills");
   RunSeconds(kWhole);
   EXPECT_EQ(raised.Take(), "daily ends\n");
   EXPECT_EQ(Icon(), "");

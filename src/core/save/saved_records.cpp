@@ -73,7 +73,8 @@ std::string DailyChallengeInfo::TimeString() const {
 int DailyChallengeInfo::TotalStars() const { return std::accumulate(m_starList.begin(), m_starList.end(), 0); }
 
 void DailyChallengeInfo::UpdateStarCollected(int level, int starCount) {
-  int& stars = m_starList.at(level);
+  if (level < 0 || level >= std::ssize(m_starList)) return;  // its world may have more levels
+  int& stars = m_starList[level];
   if (starCount >= stars) stars = std::clamp(starCount, 0, 3);
 }
 
