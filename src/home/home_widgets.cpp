@@ -64,6 +64,11 @@ Task InternetUI::IWatch() {
 
 // --- The ball ---
 
+void BallUi::Created() {
+  m_spine->SetSkin(MainModel::currentSkin());
+  MainController::changeSkinEvent.Listen(this, [this](std::string, std::string newSkin) { m_spine->SetSkin(newSkin); });
+}
+
 void BallUi::Started() {
   if (!m_customAnim) Run(IIdle());
 }

@@ -40,11 +40,12 @@ class InternetUI : public Component {
   TimeHold m_hold;
 };
 
-// The ball idles, and every few seconds shows one of its moods.
+// The player's ball in its skin. It idles, and every few seconds shows one of its moods.
 class BallUi : public Component {
  public:
   Ref<FigureView> m_spine;
 
+  void Created() override;
   void Started() override;
   void SetAnimation(const std::string& animation);  // instead, for good
 

@@ -19,9 +19,9 @@
 #include "services/tracking_manager.h"
 
 COMPONENT(LevelResultView, Component) {
-  FIELDS(m_textLevel, m_textLevelButtonPlay, m_textLevelButtonNext, m_buttonPlay, m_buttonSelectLevel, m_logo,
-         m_objComplete, m_objFail, m_ball, m_buttonSkip, m_buttonGoOn, m_stars, m_textCoin, m_effectWin, m_coins,
-         m_audioVictory, m_audioGameOver);
+  FIELDS(m_textLevel, m_textLevelButtonPlay, m_textLevelButtonNext, m_buttonPlay, m_buttonSelectLevel, m_worlds,
+         m_stage, m_objComplete, m_objFail, m_ball, m_buttonSkip, m_buttonGoOn, m_stars, m_textCoin, m_effectWin,
+         m_coins, m_audioVictory, m_audioGameOver);
   METHODS(RetryOnclick, SkipLevelOnclick, X2LevelRewardOnclick, X2FreeLevelRewardOnclick);
 }
 
@@ -51,7 +51,8 @@ void LevelResultView::OnUpdateLevelResult(std::shared_ptr<LevelResult> result) {
   for (auto& text : {m_textLevel, m_textLevelButtonPlay, m_textLevelButtonNext}) text->text = level;
 
   const bool shown = result && (result->playMode == PlayMode::Normal || result->playMode == PlayMode::Bonus);
-  m_logo->SetActive(!shown);
+  m_worlds->SetActive(!shown);
+  m_stage->SetActive(shown);
   m_objComplete->SetActive(shown && result->isComplete);
   m_objFail->SetActive(shown && !result->isComplete);
   ShowNextLevel(!shown);

@@ -16,8 +16,9 @@ class LevelResultView : public Component {
   enum class ButtonLayoutMode { None, Win, Fallback };  // Fallback: a win that couldn't be presented
 
   Ref<TextView> m_textLevel, m_textLevelButtonPlay, m_textLevelButtonNext;
-  Ref<Object> m_buttonPlay, m_buttonSelectLevel;  // while there is no result to show
-  Ref<Object> m_logo, m_objComplete, m_objFail;   // above them: one of the three
+  Ref<Object> m_buttonPlay, m_buttonSelectLevel;   // while there is no result to show
+  Ref<Object> m_worlds, m_objComplete, m_objFail;  // above them: one of the three
+  Ref<Object> m_stage;                             // the ball, while there is a result
   Ref<BallUi> m_ball;
   Ref<Object> m_buttonSkip, m_buttonGoOn;  // of a lost level: one of them shows
   Ref<Object> m_stars;                     // an image for each star of a won one

@@ -1,9 +1,7 @@
 #include "home/world_view.h"
 
 #include "core/config/config_loader.h"
-#include "core/game_utils.h"
 #include "core/main_controller.h"
-#include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
 #include "home/main_scene.h"
@@ -17,7 +15,6 @@ constexpr Color kLockedWorldColor{0.36f, 0.47f, 0.66f, 1};
 }  // namespace
 
 void WorldView::Created() {
-  MainController::changeSkinEvent.Listen(this, &WorldView::OnChangeSkin);
   MainController::activeReadyEvent.Listen(this, [this](bool ready) { m_ready = ready; });
 }
 
@@ -46,19 +43,12 @@ void WorldView::AddWorld(int world) {
   island->Get<Button>()->interactable = unlocked;
   island->Get<Button>()->clickedEvent.Listen(this, &WorldView::ItemOnclick);
   if (!unlocked) island->Find("spine")->Get<FigureView>()->FlashTo(kLockedWorldColor, kLockedWorldFill);
-  if (world != progress.worldLevel) return;
-  m_ball = GameUtils::RecursiveFindChild(island, "ball")->Get<FigureView>();
-  m_ball->object->SetActive(true);
-  GameExtension::SetSkin(m_ball, MainModel::currentSkin());
+  if (world == progress.worldLevel) island->Find("ball")->SetActive(true);
 }
 
 void WorldView::OnWorldSelectChange(int page) {
   const auto& worlds = ConfigLoader::instance->worlds();
   m_textWorld->text = page < m_worlds ? fmt::format("{}.{}", page + 1, worlds[page % worlds.size()].worldName) : "???";
-}
-
-void WorldView::OnChangeSkin(std::string, std::string newSkin) {
-  if (m_ball) GameExtension::SetSkin(m_ball, newSkin);
 }
 
 void WorldView::ItemOnclick() {

@@ -17,9 +17,7 @@ class WorldView : public Component {
  private:
   void AddWorld(int world);
   void OnWorldSelectChange(int page);
-  void OnChangeSkin(std::string oldSkin, std::string newSkin);
 
-  bool m_ready = false;    // no level is starting
-  int m_worlds = 0;        // shown, without the unknown one
-  Ref<FigureView> m_ball;  // on the island of the current world
+  bool m_ready = false;  // no level is starting
+  int m_worlds = 0;      // shown, without the unknown one
 };

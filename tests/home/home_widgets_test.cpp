@@ -101,13 +101,14 @@ TEST_F(HomeWidgetsTest, AMissingConnectionStopsTheGameUntilItIsBack) {
 
 TEST_F(HomeWidgetsTest, TheBallShowsAMoodNowAndThenUnlessToldOtherwise) {
   Open(0);
-  auto* figure = Part("home-view/main-panel/ball")->Get<FigureView>();
+  auto* ball = Part("home-view")->GetInChildren<BallUi>();
+  auto* figure = ball->Get<FigureView>();
   EXPECT_EQ(figure->ClipOn(0), "1_idle_inhome");
   RunSeconds(5.1f);
   EXPECT_NE(figure->ClipOn(0), "1_idle_inhome");
   RunSeconds(4.8f);
   EXPECT_EQ(figure->ClipOn(0), "1_idle_inhome");
-  Part("home-view/main-panel/ball")->Get<BallUi>()->SetAnimation("4_sad");
+  ball->SetAnimation("4_sad");
   RunSeconds(6);
   EXPECT_EQ(figure->ClipOn(0), "4_sad");
 }

@@ -13,13 +13,7 @@ struct WorldsTest : GameTest {
     NewObject("camera")->Add<Camera>();
     canvas = NewObject("canvas");
     canvas->Add<Canvas>();
-    for (WorldLevelConfig& world : progress->config.worlds) {
-      world.worldName = fmt::format("World {}", &world - progress->config.worlds.data());
-      world.background = "scenery";
-      world.worldPrefab = "world-hills";
-      world.levelPrefab = "level-hills";
-      world.levelPremiumPrefab = "premium-hills";
-    }
+    for (int i = 0; i < 3; ++i) World(i).worldName = fmt::format("World {}", i);
     MainModel::challengeCompletedLevel.clear();
     MainModel::preTreasureClaimed.clear();
   }

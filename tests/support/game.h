@@ -12,7 +12,7 @@ class GameTest : public WorldTest {
     progress = boot->Add<ConfigLoader>();
     ConfigLoader::instance = progress;
     for (int levels : {10, 12, 8}) {
-      WorldLevelConfig world;
+      WorldLevelConfig world{"", "world-hills", "level-hills", "premium-hills", "scenery"};
       for (int i = 0; i < levels; ++i)
         world.levels.push_back({"", fmt::format("w{}-{}", progress->config.worlds.size() + 1, i + 1), {}});
       progress->config.worlds.push_back(world);
