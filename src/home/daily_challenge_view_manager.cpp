@@ -30,14 +30,16 @@ const WorldLevelConfig& ChallengeWorld() {
 
 // --- Shown and hidden ---
 
+void DailyChallengeViewManager::Created() {
+  MainController::changeSkinEvent.Listen(this, &DailyChallengeViewManager::OnUpdateCurrentSkin);
+}
+
 void DailyChallengeViewManager::Enable() {
   m_panel->SetActive(true);
   if (!Challenge()) return;
   m_timerCoroutine.Run(this, ICountDown());
   Init();
   GameExtension::SetSkin(m_playerSpine, MainModel::currentSkin());
-  MainController::changeSkinEvent.Remove(this, &DailyChallengeViewManager::OnUpdateCurrentSkin);
-  MainController::changeSkinEvent.Listen(this, &DailyChallengeViewManager::OnUpdateCurrentSkin);
 }
 
 void DailyChallengeViewManager::Disable() {
@@ -48,7 +50,6 @@ void DailyChallengeViewManager::Disable() {
     m_way = Way::Staying;
     MainController::ActiveReady(true);
   }
-  MainController::changeSkinEvent.Remove(this, &DailyChallengeViewManager::OnUpdateCurrentSkin);
 }
 
 void DailyChallengeViewManager::OnUpdateCurrentSkin(const std::string&, const std::string& newSkin) {

@@ -17,6 +17,7 @@ class DailyChallengeViewManager : public Component, public IHomeScene {
   std::string m_chestOpenAnim, m_chestOpenIdleAnim;
   std::string m_chestIdleAnim, m_chestIdleCompleteAnim;  // closed: without and with stars enough
 
+  void Created() override;
   void Enable() override;
   void Disable() override;
   void Init() override;

@@ -3,24 +3,17 @@
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
 #include "support/game.h"
+#include "support/wall_clock.h"
 
 struct HomeTimersTest : GameTest {
   HomeTimersTest() {
-    SetNow(0);
     MainModel::spinQuatity = 1;
     MainModel::eventCurrency = 0;
     MainModel::ramadanRewardChestClaimed.clear();
   }
   ~HomeTimersTest() override {
-    WallClock::ResetForTest();
     RemoteConfig::runningEvent.clear();
     RemoteConfig::levelsShowRamadan = {"6", "8", "12"};
-  }
-
-  static void SetNow(double seconds) {
-    constexpr double kStart = 1'700'000'000;
-    const Ticks now = WallClock::FromDay({1970, 1, 1}) + static_cast<Ticks>((kStart + seconds) * kTicksPerSecond);
-    WallClock::SetForTest(now, 0);
   }
 
   // A new visit of the home screen.
@@ -39,6 +32,7 @@ struct HomeTimersTest : GameTest {
   const std::string kEventStore = "right-button-group/button-event-store";
   const std::string kRamadan = "right-button-group/button-event-ramadan";
   const std::string kSkinPack = "right-button-group/button-skin-pack";
+  HeldWallClock clock;
   Object* home = nullptr;
 };
 
@@ -50,7 +44,7 @@ TEST_F(HomeTimersTest, AFreeSpinComesBackTwelveHoursAfterItsUse) {
   EXPECT_EQ(Text(kSpin), "12:00:00");
   RunSeconds(1.1f);
   EXPECT_EQ(Text(kSpin), "11:59:59");
-  SetNow(12 * 3600 - 5);
+  clock.Set(12 * 3600 - 5);
   Open();
   EXPECT_EQ(Text(kSpin), "00:00:05");
   RunSeconds(5.2f);
@@ -68,10 +62,10 @@ TEST_F(HomeTimersTest, TheEventStoreClosesWithItsCurrency) {
   EXPECT_EQ(Text(kEventStore), "30d 0h");
   RemoteConfig::runningEvent.clear();
   MainController::UpdateEventCurrency(40);
-  SetNow(28 * 86400 - 3 * 3600);
+  clock.Set(28 * 86400 - 3 * 3600);
   Open();  // goes on without the event
   EXPECT_EQ(Text(kEventStore), "2d 3h");
-  SetNow(30 * 86400);
+  clock.Set(30 * 86400);
   Open();
   EXPECT_EQ(Text(kEventStore), "-");
   MainModel::SaveAllInfo();
@@ -102,10 +96,10 @@ TEST_F(HomeTimersTest, TheRamadanButtonShowsOnceBehindItsFirstLevel) {
   Open();
   EXPECT_FALSE(Part(kRamadan + "/noti")->Active());
 
-  SetNow(15 * 86400);
+  clock.Set(15 * 86400);
   Open();
   EXPECT_EQ(Text(kRamadan), "-");
-  SetNow(0);
+  clock.Set(0);
   Open();
   EXPECT_EQ(Text(kRamadan), "-") << "for good, whatever the clock says";
 }
@@ -114,13 +108,13 @@ TEST_F(HomeTimersTest, TheSkinPackIsOfferedForItsHours) {
   Open();
   EXPECT_EQ(Text(kSkinPack), "-");
   MainModel::skinBundleSaveData.InitSkinBundle();
-  SetNow(3600);
+  clock.Set(3600);
   Open();
   EXPECT_EQ(Text(kSkinPack), "11:00:00");
-  SetNow(12 * 3600);
+  clock.Set(12 * 3600);
   RunSeconds(1.1f);
   EXPECT_EQ(Text(kSkinPack), "-");
-  SetNow(0);
+  clock.Set(0);
   Open();
   MainModel::skinBundleSaveData.completed = true;  // bought in its popup
   MainController::ClosePopup(PopupType::SkinPack);
@@ -129,12 +123,12 @@ TEST_F(HomeTimersTest, TheSkinPackIsOfferedForItsHours) {
 
 TEST_F(HomeTimersTest, TheChestPaysOnlyAfterALevelHasBegunToFillIt) {
   Open();
-  SetNow(1e6);
+  clock.Set(1e6);
   EXPECT_FALSE(HomeTimers::HasChestReward());
-  Store::SetText("chest-start-time", ToText(1'700'000'000.0));
-  SetNow(299);
+  Store::SetText("chest-start-time", ToText(HeldWallClock::kStart));
+  clock.Set(299);
   EXPECT_FALSE(HomeTimers::HasChestReward());
-  SetNow(301);
+  clock.Set(301);
   EXPECT_TRUE(HomeTimers::HasChestReward());
   MainController::claimChestEvent();
   EXPECT_FALSE(HomeTimers::HasChestReward());

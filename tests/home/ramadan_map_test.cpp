@@ -1,21 +1,13 @@
 #include "core/main_controller.h"
-#include "home/main_scene.h"
 #include "support/game.h"
+#include "support/wall_clock.h"
 
 struct RamadanMapTest : GameTest {
   RamadanMapTest() {
-    SetNow(0);
     auto& levels = progress->config.ramadanLevels;
     levels.clear();
     for (auto [path, skin] : {std::pair{"treasure-cave", ""}, {"treasure-hall", "6"}, {"roofs", "13"}, {"boss", ""}})
       levels.push_back({{"", path, {}}, skin});
-  }
-  ~RamadanMapTest() override { WallClock::ResetForTest(); }
-
-  static void SetNow(double seconds) {
-    constexpr double kStart = 1'700'000'000;
-    const Ticks now = WallClock::FromDay({1970, 1, 1}) + static_cast<Ticks>((kStart + seconds) * kTicksPerSecond);
-    WallClock::SetForTest(now, 0);
   }
   void Open() {
     if (view) Destroy(view->Parent());
@@ -31,6 +23,7 @@ struct RamadanMapTest : GameTest {
     return countdown->ActiveInHierarchy() ? countdown->Find("text")->Get<TextView>()->text : "-";
   }
 
+  HeldWallClock clock;
   Object* view = nullptr;
 };
 
@@ -56,10 +49,10 @@ TEST_F(RamadanMapTest, CountsTheEventDownOnce) {
   EXPECT_EQ(Timer(), "14d 0h");
   RunSeconds(1);
   EXPECT_EQ(Timer(), "13d 23h");
-  SetNow(13 * 86400 + 1);
+  clock.Set(13 * 86400 + 1);
   Open();
   EXPECT_EQ(Timer(), "23:59:59");
-  SetNow(15 * 86400);
+  clock.Set(15 * 86400);
   Open();
   EXPECT_EQ(Timer(), "-");
   Open();

@@ -1,28 +1,21 @@
 #include "meta/countdown.h"
 
+#include "support/wall_clock.h"
 #include "support/world.h"
 
 struct CountdownTest : WorldTest {
-  CountdownTest() { SetNow(0); }
-  ~CountdownTest() override { WallClock::ResetForTest(); }
-
-  static constexpr double kStart = 1'700'000'000;
-  static void SetNow(double secondsLater) {
-    const Ticks epoch = WallClock::FromDay({1970, 1, 1});
-    WallClock::SetForTest(epoch + static_cast<Ticks>((kStart + secondsLater) * kTicksPerSecond), 0);
-  }
-
+  HeldWallClock clock;
   Countdown spin{"start", "length", 43200};
 };
 
 TEST_F(CountdownTest, GoesOnWhileTheGameIsClosed) {
-  SetNow(-500);
+  clock.Set(-500);
   EXPECT_EQ(spin.Left(), 43200);
-  SetNow(0);
+  clock.Set(0);
   EXPECT_EQ(spin.Begin(), 43200);  // asking alone didn't begin it
-  SetNow(43199);
+  clock.Set(43199);
   EXPECT_EQ(spin.Begin(), 1);
-  SetNow(50000);
+  clock.Set(50000);
   EXPECT_EQ(spin.Left(), -6800);
   spin.Forget();
   EXPECT_EQ(spin.Begin(), 43200);
@@ -52,7 +45,7 @@ TEST_F(CountdownTest, ShowsEachSecondAndEndsOnce) {
   run();
   RunSeconds(5);
   EXPECT_EQ(std::exchange(shown, {}), "3 2 1 end");
-  SetNow(10);
+  clock.Set(10);
   run();
   EXPECT_EQ(shown, "end");
 }
