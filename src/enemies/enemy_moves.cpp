@@ -3,6 +3,11 @@
 #include "enemies/object_base.h"
 #include "play/hero/hero_view.h"
 
+namespace {
+constexpr float kGroundReach = 0.1f;  // below its feet
+constexpr float kGroundInset = 0.05f;
+}  // namespace
+
 // What brought it here is gone first: a fast fall bounces as high as a slow one.
 void PushAway(Body* body, Vec2 from, float force) {
   Vec2 away = (body->Position() - from).Normalized();
@@ -24,6 +29,13 @@ void Face(Object* enemy, int direction) {
 }
 
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
+
+bool OnGround(const BoxCollider& walker, LayerMask ground) {
+  Bounds box = walker.WorldBounds();
+  Vec2 half = box.half - Vec2{kGroundInset, kGroundInset};
+  Vec2 feet = box.center - Vec2{0, half.y};
+  return BoxCast(feet, {2 * half.x, kGroundInset}, 0, {0, -1}, kGroundReach, {ground, false}).has_value();
+}
 
 void ExpectHealthBar(const ObjectBase& enemy) {
   if (!enemy.healthProgress) LogError("{}: nothing can beat it without a health bar", enemy.object->name);

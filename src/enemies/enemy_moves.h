@@ -16,6 +16,8 @@ void Face(Object* enemy, int direction);                  // the same at its pre
 // Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
 HeroView* HeroOf(const Collider* touching);
 
+bool OnGround(const BoxCollider& walker, LayerMask ground);  // right below its feet
+
 void ExpectHealthBar(const ObjectBase& enemy);  // for those that die only through it
 
 // What a walker feels for before it goes on, from its middle; 1 is to the right, -1 to the left.

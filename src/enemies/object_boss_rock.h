@@ -1,4 +1,5 @@
 #pragma once
+#include "enemies/hops.h"
 #include "enemies/object_boss.h"
 
 // A heavy creature of stone that hops to and fro in its arena. Only its soft head can be hurt; a hit holds it in the
@@ -24,16 +25,7 @@ class ObjectBossRock : public ObjectBoss {
   void OnResetSavePoint(std::optional<Vec2> position) override;
 
  private:
-  void UpdateDirection();
-  bool Grounded() const;
-  bool AtWall() const;
-  void PlayAtCenter(const Sound& sound);
-  Task IJump();
-  Task IFreeze();
-  Task IStartBoss();
   Task IDead();
 
-  Vec2 m_baseScale{1, 1};
-  bool m_start = false;  // it hops, or soon will
-  TaskSlot m_jumpTimer;  // its hops, or what leads to them
+  Hops m_hops;
 };

@@ -46,7 +46,7 @@ class BossFight : public WorldTest {
   bool Play(const Player& player, const Condition& until, float seconds) {
     for (float end = Time::Now() + seconds; Time::Now() < end && !until();) {
       if (auto* offers = FindFirst<PanelBoostItems>()) offers->CloseOnclick();
-      Hold(ball && boss ? player() : Keys{});
+      Hold(ball && (boss || m_outlivesBoss) ? player() : Keys{});
       app.Step(1.0f / 60, false);
       Look();
       if (const char* folder = std::getenv("BOSS_SHOTS"); folder && ++m_frames % 60 == 0)
@@ -83,6 +83,7 @@ class BossFight : public WorldTest {
   Ref<Object> ball;
   Ref<ObjectBoss> boss;  // the first one that lives
   int m_lost = 0;
+  bool m_outlivesBoss = false;  // the player goes on after its death
 
  private:
   // A level that begins again has a new ball and a new boss.

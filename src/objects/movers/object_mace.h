@@ -17,6 +17,7 @@ class ObjectMace : public Component {
   bool m_alwaysShake = false;        // trembles before a drop and shakes the camera always; the head doesn't push
 
   bool AlwaysShake() const { return m_alwaysShake; }
+  int Drops() const { return m_drops; }  // up to now
   void OnTrigger(std::string key, bool state, Object* triggerSource);
 
   void Started() override;
@@ -37,6 +38,7 @@ class ObjectMace : public Component {
   float m_chainTop = 0;       // local
   float m_range = 0;          // how far it is heard
   Tween m_tween, m_hShakeTween;
+  int m_drops = 0;
   bool m_shake = false;  // the ball is near, or the key was called
   bool m_stop = false;   // at rest above; it may start
   HeldSound m_sound;
