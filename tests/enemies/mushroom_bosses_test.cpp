@@ -2,6 +2,7 @@
 #include "enemies/object_boss_mushroom_daddy.h"
 #include "objects/level_objects.h"
 #include "objects/movers/object_bullet_mushroom.h"
+#include "support/boss_fight.h"
 
 // An arena of its own for each of them: 20 wide, its floor at 0.
 class MushroomBossTest : public LevelObjectTest {
@@ -123,4 +124,50 @@ TEST_F(MushroomBossTest, TheDaddyThrowsSporesWhenHalfBeaten) {
   EXPECT_LT(rest->Position().y, 1.5f) << "it falls";
   RunSeconds(2);
   EXPECT_FALSE(rest);
+}
+
+// --- As it is played ---
+
+class MushroomFight : public BossFight {
+ protected:
+  static constexpr float kFloor = -8;
+
+  // Over it when it comes along the ground, away from where it will land, and onto it while it is stunned.
+  Player Hunter(float radius) {
+    return [this, radius] {
+      Vec2 me = ball->Position(), mushroom = boss->object->Position();
+      if (me.x < 13) return Keys{1, false};
+      std::string_view does = boss->spine->ClipOn(0);
+      if (does == "stun" && mushroom.y < kFloor + radius + 0.2f) return Keys{Toward(mushroom.x), false};
+      float speed = boss->m_rigidbody->Velocity().x, way = mushroom.x - me.x;
+      if (std::abs(speed) < 1) return Keys{std::abs(way) < 6 ? (mushroom.x < 25 ? 1 : -1) : 0, false};
+      bool near = std::abs(way) < 4.5f;
+      return Keys{near ? (speed > 0 ? -1 : 1) : 0, ComesLow(way, radius)};
+    };
+  }
+  bool ComesLow(float way, float radius) {
+    constexpr float kSoon = 0.25f, kBallSpeed = 5;
+    Vec2 velocity = boss->m_rigidbody->Velocity();
+    float closing = -velocity.x * Sign(way);
+    float wait = (std::abs(way) - radius - 0.5f) / (closing + kBallSpeed);
+    return closing > 0 && wait < kSoon && boss->object->Position().y + velocity.y * wait < kFloor + radius + 1.5f;
+  }
+  void WinAfterLosingOnce(const Player& player) {
+    auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
+    EXPECT_TRUE(Play(player, hurt, 90));
+    LoseBall();
+    EXPECT_TRUE(Play(player, Beaten(), 240));
+    ExpectCleanWin();
+    EXPECT_LE(m_lost, 2) << "a fair fight";
+  }
+};
+
+TEST_F(MushroomFight, TheBaby) {
+  Open("w1-bossMushroomBaby");
+  WinAfterLosingOnce(Hunter(0.9f));
+}
+
+TEST_F(MushroomFight, TheDaddy) {
+  Open("w1-bossMushroomDaddy");
+  WinAfterLosingOnce(Hunter(1.35f));
 }

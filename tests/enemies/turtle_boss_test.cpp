@@ -1,6 +1,7 @@
 #include "enemies/object_boss_turtle.h"
 #include "objects/level_objects.h"
 #include "objects/movers/object_enemy_bullet.h"
+#include "support/boss_fight.h"
 
 class TurtleTest : public LevelObjectTest {
  protected:
@@ -87,4 +88,33 @@ TEST_F(TurtleTest, ABallThatItPinsToTheWallTurnsItAsWell) {
   log.Take();
   RunSeconds(4);
   EXPECT_EQ(log.Take(), "shake\nshake\n");
+}
+
+// --- As it is played ---
+
+class TurtleFight : public BossFight {};
+
+TEST_F(TurtleFight, ItIsBeaten) {
+  Open("w1-bossTurtle");
+  auto player = [this] {
+    Vec2 me = ball->Position(), turtle = boss->object->Position();
+    if (me.x < 14 || me.y > -1) return Keys{1, false};
+    float way = turtle.x - me.x, speed = boss->m_rigidbody->Velocity().x;
+    if (boss->spine->ClipOn(0) == "attack_3_4_stun_loop") {  // its head shows where it looks
+      float head = turtle.x + 2 * Sign(boss->object->LocalScale().x);
+      bool behind = (head - turtle.x) * way > 0;
+      return Keys{Toward(head, 0), behind && std::abs(way) < 3.5f};
+    }
+    bool bullet = std::ranges::any_of(FindAll<ObjectEnemyBullet>(),
+                                      [me](auto* shot) { return Distance(Vec2(shot->object->Position()), me) < 2.5f; });
+    if (std::abs(speed) < 1) return Keys{std::abs(way) < 7 ? (turtle.x < 25 ? 1 : -1) : 0, bullet};
+    bool comes = speed * way < 0 && std::abs(way) < 5;
+    return Keys{comes ? (speed > 0 ? -1 : 1) : 0, comes};
+  };
+  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
+  EXPECT_TRUE(Play(player, hurt, 90));
+  LoseBall();
+  EXPECT_TRUE(Play(player, Beaten(), 240));
+  ExpectCleanWin();
+  EXPECT_LE(m_lost, 2) << "a fair fight";
 }
