@@ -17,3 +17,10 @@ std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int saved
 int FirstPageOf(std::span<const LevelPage> pages, int world) {
   return static_cast<int>(std::ranges::count_if(pages, [world](const LevelPage& page) { return page.world < world; }));
 }
+
+Vec2 PlaceOnPage(int index) {
+  static constexpr Vec2 kPlaces[kLevelsOnPage] = {{-424, 250}, {-212, 268},  {0, 250},     {212, 268},
+                                                  {424, 250},  {434, -14},   {424, -278},  {212, -292},
+                                                  {0, -278},   {-212, -292}, {-424, -278}, {-434, -14}};
+  return kPlaces[index];
+}

@@ -3,6 +3,8 @@
 #include <span>
 #include <vector>
 
+#include "engine/base/math.h"
+
 constexpr int kLevelsOnPage = 12;
 
 struct LevelPage {
@@ -14,3 +16,6 @@ struct LevelPage {
 // The catalogue's worlds are all shown; who has come further sees them repeated up to his own.
 std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int savedWorld);
 int FirstPageOf(std::span<const LevelPage> pages, int world);
+
+// Where the islands of a page lie, around the picture of their world: in canvas units from its middle.
+Vec2 PlaceOnPage(int index);

@@ -6,7 +6,7 @@
 #include "core/popups/popup_button_sound.h"
 #include "home/world_level_island_premium.h"
 
-COMPONENT(LevelSelectionPage, Component) { FIELDS(m_content, m_world, m_levels, m_premium, m_places); }
+COMPONENT(LevelSelectionPage, Component) { FIELDS(m_content, m_world, m_levels, m_premium); }
 
 void LevelSelectionPage::Created() {
   MainController::activeReadyEvent.Listen(this, [this](bool ready) { m_ready = ready; });
@@ -33,7 +33,7 @@ Task LevelSelectionPage::ISpawnAllIsland() {
   }
   Instantiate(Load<Template>(World().worldPrefab).Shared(), m_world);
   for (int i = 0; i < std::ssize(islands); ++i) {
-    if (i < std::ssize(m_places)) islands[i]->Get<Rect>()->SetAnchored(m_places[i]);
+    islands[i]->Get<Rect>()->SetAnchored(PlaceOnPage(i));
     SetUp(islands[i]->Get<WorldLevelIsland>(), m_page.levelStart + i);
   }
   SpawnPremium();

@@ -10,7 +10,6 @@ class LevelSelectionPage : public Component {
  public:
   Ref<Object> m_content;                     // holds the next three
   Ref<Object> m_world, m_levels, m_premium;  // empty until the page is filled
-  std::vector<Vec2> m_places;                // of the islands, in the levels' order
 
   void Created() override;
   void Init(const LevelPage& page) { m_page = page; }

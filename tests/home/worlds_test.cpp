@@ -1,9 +1,11 @@
 // The worlds and their levels on the home screen, with the game's own templates.
 #include "core/main_controller.h"
+#include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "home/level_selection_page.h"
 #include "home/world_level_island_premium.h"
 #include "home/world_level_view.h"
+#include "home/world_target_view.h"
 #include "home/world_view.h"
 #include "support/ads.h"
 #include "support/game.h"
@@ -182,4 +184,53 @@ TEST_F(WorldsTest, TheCarouselOpensReachedWorldsOnly) {
   look(1);
   MainController::changeSkinEvent("1", "7");
   EXPECT_EQ(carousel->Find("pages/content")->Child(1)->Child(0)->Find("ball")->Get<FigureView>()->skin, "7");
+}
+
+// --- The way to the next boss ---
+
+TEST(WorldTarget, ShowsAllThatTheBallVisits) {
+  struct Row {
+    int start, boss, levels, islands;
+  };
+  for (auto [start, boss, levels, islands] :
+       {Row{0, 5, 12, 6}, Row{0, 0, 12, 2}, Row{5, 11, 12, 12}, Row{5, 0, 12, 7}, Row{5, 0, 6, 6}, Row{0, 15, 16, 12}})
+    EXPECT_EQ(IslandsOfRoute(start, boss, levels), islands) << start << " to " << boss << " of " << levels;
+}
+
+TEST_F(WorldsTest, TheRouteLeadsIntoTheNextLevel) {
+  World(0).levels.resize(12);
+  Path(0, 5, "bossSnail");
+  Path(0, 11, "bossCrab");
+  Path(0, 3, "cave_skin");
+  Path(0, 8, "cave_skin");
+  MainModel::introWorldTarget.clear();
+  for (auto [start, level] : {std::pair{0, "Normal 0-1"}, {5, "Normal 0-6"}}) {
+    MainModel::gameInfo.reset();
+    Reach(0, start + 1);
+    Object* route = Instantiate(Load<Template>("world-target").Shared(), canvas);
+    Steps(1);
+    MainController::ShowWorldTarget(start, 0);
+    RunSeconds(10);
+    EXPECT_EQ(Started(), level);
+    Destroy(route);
+    Steps(1);
+  }
+  EXPECT_EQ(MainModel::introWorldTarget, (MainModel::Texts{"0", "5"}));
+}
+
+TEST_F(WorldsTest, TheRouteWaitsForOpenPopups) {
+  Make(R"({
+    "components": [{"class": "Rect"}, {"class": "PopupManager", "m_mask": "mask"}],
+    "children": [{"name": "mask", "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
+  })",
+       canvas);
+  Instantiate(Load<Template>("world-target").Shared(), canvas);
+  Steps(1);
+  MainController::ShowWorldTarget(0, 0);
+  MainController::OpenPopup(PopupType::Update, true);
+  RunSeconds(10);
+  EXPECT_EQ(Started(), "none");
+  MainController::ClosePopup(PopupType::Update);
+  RunSeconds(10);
+  EXPECT_EQ(Started(), "Normal 0-1");
 }

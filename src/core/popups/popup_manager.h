@@ -17,7 +17,7 @@ class PopupManager : public Component {
   Ref<Object> m_cheat, m_cheatLeaderBoard;  // debug panels, opened by taps on hidden areas
   std::vector<Ref<Object>> m_cheatButtons;
 
-  bool IsEmpty() const { return m_queue.empty() && m_popups.empty(); }
+  bool IsEmpty() const { return m_queue.empty() && m_prev.empty() && m_popups.empty(); }  // none is on its way either
 
   static std::string Address(PopupType type);  // of its template: "SpecialShop" → "popup-special-shop"
 
