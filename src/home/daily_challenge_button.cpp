@@ -2,6 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/main_model.h"
+#include "home/world_level_island.h"
 
 COMPONENT(DailyChallengeButton, Component) { FIELDS(m_buttonDailyChallengeMode, m_island, m_dailyChallengeTimer); }
 
@@ -27,10 +28,15 @@ void DailyChallengeButton::Show() {
 void DailyChallengeButton::MakeIsland() {
   auto* world = ConfigLoader::instance->GetWorldByIndex(MainModel::dailyChallengeInfo->m_currentWorld);
   if (!world || world->levelPrefab.empty()) return;
-  Object* island = Instantiate(Load<Template>(world->levelPrefab).Shared(), m_island);
-  island->SetLocalPosition(Vec2());
-  island->SetLocalScale(0.7f);
-  if (auto* button = island->Get<Button>()) Destroy(button);  // a part of this button's picture
+  auto* island = Instantiate(Load<Template>(world->levelPrefab).Shared(), m_island)->Get<WorldLevelIsland>();
+  island->object->SetLocalPosition(Vec2());
+  island->object->SetLocalScale(0.7f);
+  island->UpdateText("");
+  island->UpdateIcon(false);
+  island->DisplayStar(false, 0);
+  island->UpdateCrown(false, false);
+  island->ActivateFlag(false);
+  for (auto* button : island->object->GetAllInChildren<Button>(true)) Destroy(button);  // just a picture here
 }
 
 Task DailyChallengeButton::ICountDown() {

@@ -9,6 +9,8 @@ enum class PopupType;
 
 class HomeEntry : public Component {
  public:
+  static inline bool m_showDaily = false;  // the daily reward has opened by itself in this run of the game
+
   void Created() override;
   void Started() override;
 
@@ -29,8 +31,7 @@ class HomeEntry : public Component {
   void ShowResult();
   void IntroduceNewMode();
 
-  static inline bool m_showDaily = false;  // the daily reward has opened by itself in this run of the game
-  LevelResultView* m_results = nullptr;    // beside this
+  LevelResultView* m_results = nullptr;  // beside this
   bool m_playingEnterScene = true;
   bool m_hasPopup = false, m_showWorldTarget = false;
 };

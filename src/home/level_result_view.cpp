@@ -15,6 +15,7 @@
 #include "home/home_music.h"
 #include "home/home_widgets.h"
 #include "home/main_scene.h"
+#include "home/world_level_island.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
@@ -68,8 +69,7 @@ void LevelResultView::ShowDetails() {
     ShowWinPart(kSelectLevel, CanSelectLevel());
   else
     m_ball->SetAnimation("4_sad");
-  int stars = m_levelResult->point;
-  for (Object* star : m_stars->Children()) star->Get<ImageView>()->grey = stars-- <= 0;
+  ShowStars(m_stars, m_levelResult->point);
   m_textCoin->text = fmt::format("+{}", LevelCoinWorth(m_levelResult->coin));
 
   // Only the level that the player has to pass can be skipped. From others he goes back to that one.
@@ -91,6 +91,7 @@ void LevelResultView::ShowEffectWin() {
   m_onWinButtonLayout = ButtonLayoutMode::Win;
   SoundManager::PlaySound(object->id, m_audioVictory);
   Run(IShowEffect(), Until::Destroyed);
+  m_objComplete->Get<ClipPlayer>()->Play("celebrate");
   ShowRewardButtons();
   object->GetInParents<HomeMusic>()->SchedulePlaySoundBG(kMusicAfterWin);
   m_coins->CreateCompleteCoin(m_levelResult->coin);
