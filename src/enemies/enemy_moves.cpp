@@ -28,6 +28,12 @@ void Face(Object* enemy, int direction) {
   Face(enemy, {std::abs(scale.x), scale.y}, direction);
 }
 
+int DrawAnother(int last, int count) {
+  bool amongThem = last >= 0 && last < count && count > 1;
+  int drawn = Random::Between(0, std::max(amongThem ? count - 1 : count, 1));
+  return amongThem && drawn >= last ? drawn + 1 : drawn;
+}
+
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
 
 bool OnGround(const BoxCollider& walker, LayerMask ground) {

@@ -13,6 +13,8 @@ void KnockAway(Body* enemy, Vec2 from, float force);      // up and to the side,
 void Face(Object* enemy, Vec2 baseScale, int direction);  // mirrors it to look left
 void Face(Object* enemy, int direction);                  // the same at its present size, also while it grows
 
+int DrawAnother(int last, int count);  // a random one of so many; the last one only where it is the only one
+
 // Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
 HeroView* HeroOf(const Collider* touching);
 

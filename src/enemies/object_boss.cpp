@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
+#include "enemies/enemy_moves.h"
 #include "objects/flow/object_coin_physic.h"
 #include "play/hero/player_movement.h"
 
@@ -35,7 +36,7 @@ void ObjectBoss::Created() {
 
 void ObjectBoss::Started() {
   ObjectBase::Started();
-  if (!healthProgress) LogError("{} - has no health bar, so its death never comes", object->name);
+  if (NeedsHealthBar()) ExpectHealthBar(*this);
   for (auto* boss : FindAll<ObjectBoss>()) sameBossesInLevel.emplace_back(boss);
   m_playerMovement = FindFirst<PlayerMovement>();
   if (visibleCollider) visibleCollider->SetRadius(visibleRange);
@@ -134,10 +135,18 @@ void ObjectBoss::Hurt(int hpToReduce) {
   if (IsDead()) return;
   ObjectBase::Hurt(hpToReduce);
   GameController::UpdateBossHp(health, currentHp());
+  if (IsDead() && !healthProgress && !NeedsHealthBar()) Dead();
   if (!IsDead() || !m_appearing) return;
   m_appearance.Stop();  // the player would wait for it without end
   if (m_virtualCamera) m_virtualCamera->SetActive(false);
   EndAppearance();
+}
+
+void ObjectBoss::EndWith(std::string_view clip) {
+  spine->Play(clip, false).OnComplete([this] {
+    OnDeadFinish(true);
+    Destroy(object);
+  });
 }
 
 void ObjectBoss::OnDeadFinish(bool spawnCoin) {

@@ -49,8 +49,11 @@ class ObjectBoss : public ObjectBase {
   virtual void OnFinish(bool isFinish) {}  // the ball was stopped, by its death or the level's end
   virtual void OnResetSavePoint(std::optional<Vec2> position) {}
 
+  virtual bool NeedsHealthBar() const { return true; }  // or nothing can beat it
+
   bool FightBegan() const { return m_fightBegan; }
-  void OnDeadFinish(bool spawnCoin);  // its death has ended
+  void EndWith(std::string_view clip);  // its last one; then it pays and is gone
+  void OnDeadFinish(bool spawnCoin);    // its death has ended
 
   Ref<PlayerMovement> m_playerMovement;
 

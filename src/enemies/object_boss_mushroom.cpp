@@ -64,11 +64,6 @@ void ObjectBossMushroom::OnTrigger(Collider* other) {
 
 void ObjectBossMushroom::Dead() {
   LeaveFight();
-  m_fight.Run(this, IDead());
-}
-
-Task ObjectBossMushroom::IDead() {
-  co_await spine->Play("die", false);
-  OnDeadFinish(true);
-  Destroy(object);
+  m_fight.Stop();
+  EndWith("die");
 }

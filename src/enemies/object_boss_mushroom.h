@@ -33,7 +33,6 @@ class ObjectBossMushroom : public ObjectBoss {
 
  private:
   void Turn(int direction);
-  Task IDead();
 
   TaskSlot m_fight;
   HeldSound m_soundHit;

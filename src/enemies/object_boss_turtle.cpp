@@ -177,12 +177,7 @@ void ObjectBossTurtle::Dead() {
   m_isStun = false;
   m_soundStun.Release();
   EndCharge();
-  m_fight.Run(this, IDead());
-}
-
-Task ObjectBossTurtle::IDead() {
+  m_fight.Stop();
   SoundManager::PlaySound(object->id, m_audioDead);
-  co_await spine->Play("dead", false);
-  OnDeadFinish(true);
-  Destroy(object);
+  EndWith("dead");
 }

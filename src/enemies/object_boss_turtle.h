@@ -38,7 +38,6 @@ class ObjectBossTurtle : public ObjectBoss {
   Task IStun();
   Task IWake();
   Task IRecover();
-  Task IDead();
   bool AtWall() const;
   void Shoot(Vec2 direction);
   Vec2 RandomAim() const;

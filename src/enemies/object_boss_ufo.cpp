@@ -161,10 +161,7 @@ void ObjectBossUFO::GetHit() {
   SwitchColliders(false);
   SoundManager::PlaySound(object->id, m_audioHit);
   Hurt(1);
-  if (!IsDead())
-    m_fight.Run(this, IHit());
-  else if (!healthProgress)
-    Dead();
+  if (!IsDead()) m_fight.Run(this, IHit());
 }
 
 void ObjectBossUFO::SwitchColliders(bool on) {

@@ -34,6 +34,7 @@ class ObjectBossUFO : public ObjectBoss {
   BossAppearance Appearance() const override;
   void Init() override;
   void StartBoss() override;
+  bool NeedsHealthBar() const override { return false; }
 
  private:
   enum class Flight { Hangs, OverBall, ToCenter, Home };

@@ -72,9 +72,7 @@ void ObjectMonsterFlyUniverse::Fire() {
   if (!m_player || !m_bullet) return;
   Vec2 muzzle = m_shotPoint->Position();
   Vec2 way = (Vec2(m_player->object->Position()) - muzzle).Normalized();
-  Object* bullet = Instantiate(m_bullet.Shared(), Vec3(muzzle), object->Parent());
-  bullet->SetRotation(SignedAngle({-1, 0}, way));
-  bullet->Get<ObjectEnemyBullet>()->Init(way, m_bulletSpeed);
+  ObjectEnemyBullet::Fire(m_bullet, muzzle, way, m_bulletSpeed, object->Parent());
   SoundManager::PlaySound(object->id, m_audioShoot);
 }
 

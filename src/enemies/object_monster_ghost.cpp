@@ -49,7 +49,8 @@ void ObjectMonsterGhost::FollowPlayer(Collider* other) {
 void ObjectMonsterGhost::Frame() {
   m_light->object->SetPosition(spine->BonePosition("bone"));
   if (m_state != BodyState::Following || IsDead() || !m_player) return;
-  if (m_touchedPlayer && !m_damage.Running()) m_damage.Run(this, ScheduleDealDamage());
+  // Not a lost one: it is elsewhere when it comes back.
+  if (m_touching && Touching(Get<Collider>(), m_touching) && !m_damage.Running()) m_damage.Run(this, ScheduleDealDamage());
   Vec2 way = m_player->object->Position() - object->Position();
   if (way.Length() >= m_unfollowRange) return Become(BodyState::Idle);
   if (way.Length() < kNearEnough) return;
@@ -64,14 +65,14 @@ Task ObjectMonsterGhost::ScheduleDealDamage() {
 
 void ObjectMonsterGhost::AreaEntered(Collider* other) {
   if (!IsHero(other) || IsDead()) return;
-  m_touchedPlayer = true;
+  m_touching = other;
   if (m_state != BodyState::Cry) return;
   m_collisionDir = Vec2(object->Position() - other->object->Position()).Normalized();
   Hurt(1);
 }
 
 void ObjectMonsterGhost::AreaLeft(Collider* other) {
-  if (IsHero(other)) m_touchedPlayer = false;
+  if (m_touching == other) m_touching = nullptr;
 }
 
 // --- In the light ---

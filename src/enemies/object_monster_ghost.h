@@ -37,7 +37,7 @@ class ObjectMonsterGhost : public ObjectBase, public ShyOfLight {
   BodyState m_state = BodyState::Idle;
   Ref<HeroView> m_player;
   Vec2 m_monsterScale, m_collisionDir;  // the second: away from the ball that hurt it
-  bool m_touchedPlayer = false;         // right now
+  Ref<Collider> m_touching;             // the ball that came into it
   TaskSlot m_damage, m_resumeRoutine;
   HeldSound m_soundFollow;
 };

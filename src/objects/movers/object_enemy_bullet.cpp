@@ -6,6 +6,13 @@
 
 COMPONENT(ObjectEnemyBullet, StraightBullet) { FIELDS(m_fromMonster, m_noNeedInit); }
 
+void ObjectEnemyBullet::Fire(const TemplateAsset& bullet, Vec2 from, Vec2 way, float speed, Object* parent,
+                             ObjectBoss* boss) {
+  Object* made = Instantiate(bullet.Shared(), Vec3(from), parent);
+  made->SetRotation(SignedAngle({-1, 0}, way));
+  made->Get<ObjectEnemyBullet>()->Init(way, speed, boss);
+}
+
 void ObjectEnemyBullet::Init(Vec2 direction, float speed, ObjectBoss* boss) {
   Launch(direction, speed);
   if (!boss) return;

@@ -9,6 +9,9 @@ class ObjectEnemyBullet : public StraightBullet {
   bool m_fromMonster = false;  // passes through other monsters
   bool m_noNeedInit = false;   // dangerous before it is launched, too
 
+  // Makes one that flies that way from there; its picture looks left.
+  static void Fire(const TemplateAsset& bullet, Vec2 from, Vec2 way, float speed, Object* parent,
+                   ObjectBoss* boss = nullptr);
   void Init(Vec2 direction, float speed, ObjectBoss* boss = nullptr);
 
   void AreaEntered(Collider* other) override;
