@@ -47,7 +47,9 @@ void HomeEntry::Started() { Run(SceneIn(), Until::Destroyed); }
 Task HomeEntry::SceneIn() {
   co_await NextFrame();
   if (m_results->ShowsWin()) Run(IFallBack(), Until::Destroyed);
-  if (!BackToMode()) {
+  if (BackToMode()) {
+    m_results->Forget();  // the map presents it
+  } else {
     object->GetInParents<HomeMusic>()->SchedulePlaySoundBG(0.1f);
     if (const auto& result = m_results->Result()) {
       if (result->isReplay) ShowReplayInLevelList();

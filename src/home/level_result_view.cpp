@@ -132,9 +132,8 @@ Task LevelResultView::IShowNoThanks() {
 
 void LevelResultView::X2LevelRewardOnclick() {
   PlayClick(*this);
-  auto pay = [self = Ref<LevelResultView>(this)] {
-    if (!self) return;
-    self->PayDouble();
+  auto pay = [coins = m_levelResult->coin] {
+    MainController::X2LevelReward(coins);
     TrackingManager::WatchAdsX2Reward();
   };
   AdsManager::api->ShowVideoReward("WATCH_AD_X2REWARD", pay);
@@ -142,15 +141,11 @@ void LevelResultView::X2LevelRewardOnclick() {
 
 void LevelResultView::X2FreeLevelRewardOnclick() {
   PlayClick(*this);
-  PayDouble();
-}
-
-void LevelResultView::PayDouble() {
   MainController::X2LevelReward(m_levelResult->coin);
-  m_showNoThanksRoutine.Stop();
 }
 
 void LevelResultView::OnResetUi() {
+  m_showNoThanksRoutine.Stop();
   for (const char* part : {kSelectLevel, kX2Free, kX2Ads, kNoThanks}) ShowWinPart(part, false);
   ShowNextLevel(true);
 }

@@ -51,7 +51,6 @@ class LevelResultView : public Component {
   void ShowNextLevel(bool show);
   void ShowWinPart(const char* name, bool show);
   void ShowRewardButtons();
-  void PayDouble();
   Task IShowEffect();
   Task IShowNoThanks();
 

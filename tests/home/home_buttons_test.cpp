@@ -110,6 +110,16 @@ TEST_F(HomeButtonsTest, AFoundChestFliesToItsButtonOnce) {
   EXPECT_EQ(Part("right-button-group/button-pre-treasure/spine")->Get<FigureView>()->color.a, 1);
 }
 
+TEST_F(HomeButtonsTest, AVideoPaysAHeart) {
+  AskedAds* ads = AskedAds::Make();
+  MainModel::totalHeart = 2;
+  Open(1);
+  home->Find("canvas/wallet/hearts")->Get<Button>()->Click();
+  EXPECT_EQ(MainModel::totalHeart, 2);
+  ads->Pay();
+  EXPECT_EQ(MainModel::totalHeart, 3);
+}
+
 TEST_F(HomeButtonsTest, TheSurvivalBadgeGoesWithTheFirstTap) {
   AskedAds::Make();
   progress->config.worlds.front().levels.resize(20);

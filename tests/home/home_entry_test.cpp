@@ -129,6 +129,12 @@ TEST_F(HomeEntryTest, TheLastModesMapOpensAgainHoweverTheLevelEnded) {
     EXPECT_EQ(shown.Take(), map);
     Close();
   }
+  Play(3, true, PlayMode::Ramadan);
+  OpenReady();
+  MainModel::lastPopup = PopupType::FreeSkinIngame;
+  MainController::FinishPopup();
+  EXPECT_FALSE(Part("effect-win")->Active());  // the map has presented the win
+  Close();
   Play(3, false, PlayMode::DailyChallenge);
   Open();
   EXPECT_FALSE(home->Find("canvas/home-view")->Active());
