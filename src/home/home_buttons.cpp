@@ -122,7 +122,7 @@ void HomeButtons::ChestOnclick() {
 }
 
 void HomeButtons::RankOnclick() {
-  if (LeaderBoardManager::ready) return Open(PopupType::LeaderBoard);
+  if (LeaderBoardManager::api->ready()) return Open(PopupType::LeaderBoard);
   PlayClick(*this);
   MainController::ShowNotice(GameConstant::MESSAGE_LEADER_BOARD_LOGIN);
 }

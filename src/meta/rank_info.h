@@ -1,5 +1,6 @@
 #pragma once
 // What the leaderboard server tells of a level.
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,8 +21,18 @@ struct RankInfo {
 };
 
 struct TopRankInfo {
-  int level = 0;                    // the global level number
-  std::vector<RankInfo> top_users;  // best first
-  RankInfo current_user;
+  int level = 0;                         // the global level number
+  std::vector<RankInfo> top_users;       // best first
+  std::optional<RankInfo> current_user;  // the player's own row; none when the server left it out
   RECORD(level, top_users, current_user)
+
+  void FakeRealtime();  // puts the player's best score in, which the server may not know yet
+};
+
+// The answer to a new score: the rows around the player's new rank.
+struct NearbyRankInfo {
+  int level = 0;
+  std::vector<RankInfo> nearby_ranks;
+  std::optional<RankInfo> current_user;  // always there in what LeaderBoardManager hands out
+  RECORD(level, nearby_ranks, current_user)
 };

@@ -22,7 +22,7 @@ struct PodiumTest : LevelObjectTest {
     return names;
   }
 
-  TopRankInfo list{10, {{"Ann", "12", "", 1, {0, 900}}, {"Bob", "5", "", 2, {0, 800}}}, {"Bob"}};
+  TopRankInfo list{10, {{"Ann", "12", "", 1, {0, 900}}, {"Bob", "5", "", 2, {0, 800}}}, RankInfo{"Bob"}};
   RaiseLog log;
 };
 

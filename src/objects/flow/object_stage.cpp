@@ -20,7 +20,7 @@ void ObjectChampions::ShowUi(bool active) {
 }
 
 void ObjectChampions::Initialized(const RankInfo& rankInfo, const std::string& nameUser) {
-  bool isPlayer = rankInfo.name == nameUser;
+  bool isPlayer = !nameUser.empty() && rankInfo.name == nameUser;
   m_textName->text = isPlayer ? "You" : rankInfo.name;
   m_textScore->text = std::to_string(rankInfo.criteria.point);
   const std::string& skin = isPlayer ? MainModel::currentSkin() : rankInfo.avatar;
@@ -54,9 +54,10 @@ void ObjectStage::OnLoadTopUser(TopRankInfo topRank) {
   if (topRank.top_users.empty() || !m_canShowLeaderBoard) return;
   FadeTo(m_skeletonStage, 1, 1);
   m_colliderCameraPath->SwitchOn(true);
+  const std::string player = topRank.current_user ? topRank.current_user->name : "";
   for (std::size_t i = 0; i < std::min(m_champions.size(), topRank.top_users.size()); ++i) {
     m_champions[i]->ShowUi(true);
-    m_champions[i]->Initialized(topRank.top_users[i], topRank.current_user.name);
+    m_champions[i]->Initialized(topRank.top_users[i], player);
   }
 }
 
