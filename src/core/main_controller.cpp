@@ -18,10 +18,6 @@ void EnterGame() {
   MainController::DoSceneTrasition(false, [] { MainController::OpenScene(SceneType::Game); });
 }
 
-void AddBooster(BoosterType type, int amount) {
-  PlayerPrefController::SetBoosterAmount(type, PlayerPrefController::GetBoosterAmount(type) + amount);
-}
-
 }  // namespace
 
 // --- Into a level ---
@@ -113,12 +109,12 @@ void MainController::BonusHeart(int heart) {
 }
 
 void MainController::BonusMagnet(int magnet) {
-  AddBooster(BoosterType::Magnet, magnet);
+  PlayerPrefController::AddBooster(BoosterType::Magnet, magnet);
   bonusMagnetEvent(magnet);
 }
 
 void MainController::BonusGoldPotion(int goldPotion) {
-  AddBooster(BoosterType::GoldPotion, goldPotion);
+  PlayerPrefController::AddBooster(BoosterType::GoldPotion, goldPotion);
   bonusGoldPotionEvent(goldPotion);
 }
 

@@ -4,6 +4,7 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/premium_skins.h"
 #include "home/coin_shower.h"
 #include "home/island_map.h"
 #include "home/survival_map.h"
@@ -15,12 +16,6 @@ COMPONENT(SurvivalChest, Component) {
 }
 
 namespace {
-
-std::string GetPremiumSkin() {  // the first one not owned, "" for none
-  for (const auto& row : MainModel::storeConfig.premium_skins)
-    if (!MainModel::IsSkinUnlock(row.skin)) return row.skin;
-  return "";
-}
 
 std::string GetRandomPremiumSkin() {
   const auto& skins = MainModel::storeConfig.premium_skins;
@@ -43,7 +38,7 @@ void SurvivalChest::OnJumpToChest() {
 }
 
 void SurvivalChest::Pay() {
-  const std::string skin = GetPremiumSkin();
+  const std::string skin = FirstUnownedPremium();
   if (skin.empty()) {
     MainController::UpdateCoin(coinReward);
     object->GetInParents<IslandMap>()->m_coins->CreateCompleteCoin(coinReward);
@@ -68,7 +63,7 @@ Task SurvivalChest::IPresentSkin() {
 
 void SurvivalChest::PayAtHome() {
   if (!std::exchange(owed, false)) return;
-  const std::string skin = GetPremiumSkin();
+  const std::string skin = FirstUnownedPremium();
   skin.empty() ? MainController::BonusCoin(coinReward) : MainController::BonusSkin(skin);
 }
 

@@ -19,6 +19,10 @@ void PlayerPrefController::SetBoosterAmount(BoosterType boosterType, int value) 
   GameController::onGetBooster();
 }
 
+void PlayerPrefController::AddBooster(BoosterType boosterType, int amount) {
+  SetBoosterAmount(boosterType, GetBoosterAmount(boosterType) + amount);
+}
+
 int PlayerPrefController::GetAdsWatched(int index) { return Store::GetInt(ItemKey(index)); }
 void PlayerPrefController::SetAdsWatched(int index, int value) { Store::SetInt(ItemKey(index), value); }
 

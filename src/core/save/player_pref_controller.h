@@ -12,6 +12,7 @@ class PlayerPrefController {
  public:
   static int GetBoosterAmount(BoosterType boosterType);
   static void SetBoosterAmount(BoosterType boosterType, int value);  // raises onGetBooster
+  static void AddBooster(BoosterType boosterType, int amount);
 
   // The booster store: videos watched toward an item, and what is sold out (never asked for inside a level).
   static int GetAdsWatched(int index);

@@ -4,6 +4,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/main_model.h"
+#include "core/premium_skins.h"
 #include "core/remote/remote_config.h"
 
 namespace {
@@ -86,10 +87,7 @@ void DailyChallengeInfo::ProgressLevel() {
 
 std::string DailyChallengeInfo::CollectReward() {
   m_eventState = EventState::Completed;
-  std::vector<std::string> skins;
-  for (auto& row : MainModel::storeConfig.premium_skins)
-    if (!MainModel::IsSkinUnlock(row.skin)) skins.push_back(row.skin);
-  std::string skin = skins.empty() ? "" : skins[Random::Between(0, static_cast<int>(skins.size()))];
+  std::string skin = RandomUnownedPremium();
   if (!skin.empty()) MainModel::BuySkin(skin);
   MainModel::SaveAllInfo();
   return skin;

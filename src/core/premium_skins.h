@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+
+// Of the premium skins in the store's catalogue; "" when the player owns them all.
+std::string FirstUnownedPremium();
+std::string RandomUnownedPremium();
