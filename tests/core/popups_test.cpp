@@ -8,7 +8,8 @@ struct PopupsTest : GameTest {
     Object* canvas = NewObject("canvas");
     canvas->Add<Canvas>();
     popups = Make(R"({
-      "components": [{"class": "Rect"}, {"class": "PopupManager", "m_mask": "mask"}],
+      "components": [{"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
+                     {"class": "PopupManager", "m_mask": "mask"}],
       "children": [{"name": "mask", "active": false, "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
     })",
                   canvas);
@@ -73,5 +74,22 @@ TEST_F(PopupsTest, OneOnScreenIsNotOpenedTwice) {
   MainController::OpenPopup(PopupType::Update, true);
   EXPECT_EQ(Shown(), "mask popup-update ");
   MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(PopupsTest, AClosingOneTakesNoMoreTaps) {
+  NewObject("camera")->Add<Camera>();
+  MainController::OpenPopup(PopupType::WatchAds, true);
+  Shown();
+  Object* close = popups->Find("popup-watch-ads/panel/close");
+  int taps = 0;
+  close->Get<Button>()->clickedEvent.Listen(popups->Get<PopupManager>(), [&] { ++taps; });
+  const Vec2 place = close->Position(), size = Canvas::Size() * popups->Scale();
+  for (int tap = 0; tap < 2; ++tap)
+    for (bool down : {true, false}) {
+      Input::FeedTouch(0, {0.5f + place.x / size.x, 0.5f - place.y / size.y}, down);
+      Steps(1);
+    }
+  EXPECT_EQ(taps, 1);
   EXPECT_EQ(Shown(), "");
 }

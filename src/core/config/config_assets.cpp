@@ -63,7 +63,7 @@ bool PreTreasureConfig::PreTreasureClaimed(int fakeLevelIndex) const {
   });
 }
 
-std::string PreTreasureConfig::GetTreasureRewardIcon(PreTreasureRewardType rewardType) const {
+std::string PreTreasureConfig::GetTreasureRewardIcon(RewardType rewardType) const {
   return TextOf(m_rewardIcons, &PreTreasureRewardIcon::rewardType, rewardType, &PreTreasureRewardIcon::icon);
 }
 

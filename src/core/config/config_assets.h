@@ -117,10 +117,10 @@ struct LevelChallengeConfig {
   std::string GetDescription(LevelChallengeType type) const;
 };
 
-enum class PreTreasureRewardType { Coin, Heart, AdsToken, Magnet, GoldPotion, Skin };
+enum class RewardType { Coin, Heart, AdsToken, Magnet, GoldPotion, Skin };
 
 struct PreTreasureReward {
-  PreTreasureRewardType rewardType = PreTreasureRewardType::Coin;
+  RewardType rewardType = RewardType::Coin;
   int value = 0;
   bool isSpecial = false;
   RECORD(rewardType, value, isSpecial)
@@ -139,7 +139,7 @@ struct PreTreasure {
 };
 
 struct PreTreasureRewardIcon {
-  PreTreasureRewardType rewardType = PreTreasureRewardType::Coin;
+  RewardType rewardType = RewardType::Coin;
   std::string icon;
   RECORD(rewardType, icon)
 };
@@ -153,7 +153,7 @@ struct PreTreasureConfig {
   bool LevelHasTreasureChest(int fakeLevelIndex) const;
   bool LevelHasTreasureKey(int fakeLevelIndex) const;
   bool PreTreasureClaimed(int fakeLevelIndex) const;
-  std::string GetTreasureRewardIcon(PreTreasureRewardType rewardType) const;
+  std::string GetTreasureRewardIcon(RewardType rewardType) const;
   void UpdatePreTreasureID();  // "chest level-key level"
 };
 

@@ -66,7 +66,7 @@ class ConfigLoader : public Component, public SavedProgress {
   std::string GetLevelChallenge(LevelChallengeType type) const { return levelChallengeConfig.GetChallengeConfig(type); }
   std::string GetDescription(LevelChallengeType type) const { return levelChallengeConfig.GetDescription(type); }
   const PreTreasure* GetTreasure(int fakeLevelIndex) const { return preTreasureConfig.GetTreasure(fakeLevelIndex); }
-  std::string GetTreasureRewardIcon(PreTreasureRewardType type) const {
+  std::string GetTreasureRewardIcon(RewardType type) const {
     return preTreasureConfig.GetTreasureRewardIcon(type);
   }
   Sound GetBackgroundMusic(int worldIndex, PlayMode playMode, const Sound& defaultClip) const;

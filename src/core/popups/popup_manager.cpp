@@ -19,6 +19,16 @@ Task IReset(int* counter) {
   *counter = -1;
 }
 
+// A clear pane over a closing popup: it takes the taps that come too late, also for what lies behind.
+void Cover(Object* popup) {
+  Object* pane = NewObject("pane", popup);
+  auto* rect = pane->Add<Rect>();
+  rect->SetAnchors({0, 0}, {1, 1});
+  rect->SetSize({0, 0});
+  rect->SetAnchored({0, 0});
+  pane->Add<ImageView>()->color = {0, 0, 0, 0};
+}
+
 }  // namespace
 
 void PopupManager::Created() {
@@ -87,6 +97,7 @@ void PopupManager::OnClosePopup(PopupType type) {
   MainModel::lastPopup = type;
   Ref<Object> popup = entry->second;
   m_popups.erase(entry);
+  if (popup) Cover(popup);
   Object* panel = popup ? popup->Find("panel") : nullptr;
   if (!panel) return Closed(type, popup);
   KillTweens(panel);
