@@ -8,7 +8,7 @@
 COMPONENT(CoinBarUI, Component) { FIELDS(m_textCoin); }
 COMPONENT(CircleLoading, Component) { FIELDS(m_fader); }
 COMPONENT(InternetUI, Component) { FIELDS(m_panel); }
-COMPONENT(BallUi, Component) { FIELDS(m_spine); }
+COMPONENT(BallUi, Component) { FIELDS(m_spine, m_idleTime, m_animations); }
 
 // --- Coins ---
 
@@ -74,13 +74,10 @@ void BallUi::Started() {
 }
 
 Task BallUi::IIdle() {
-  static constexpr const char* kAnimsHome[] = {"3_laugh",     "5_skinbuy",    "7_getads1", "8_getads2", "9_like",
-                                               "10_coineyes", "11_hearteyes", "12_wow",    "13_glass",  "14_glass2",
-                                               "15_glass3",   "16_glass4",    "17_glass5", "tayphai",   "taytrai"};
   for (;;) {
     m_spine->Play("1_idle_inhome", true);
-    co_await Seconds(S_MAX_TIME_IDLE);
-    co_await m_spine->Play(kAnimsHome[Random::Between(0, static_cast<int>(std::size(kAnimsHome)))], false);
+    co_await Seconds(m_idleTime);
+    co_await m_spine->Play(m_animations[Random::Between(0, static_cast<int>(m_animations.size()))], false);
   }
 }
 

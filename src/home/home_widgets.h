@@ -43,14 +43,19 @@ class InternetUI : public Component {
 // The player's ball in its skin. It idles, and every few seconds shows one of its moods.
 class BallUi : public Component {
  public:
+  static constexpr float S_MAX_TIME_IDLE = 5;
+
   Ref<FigureView> m_spine;
+  float m_idleTime = S_MAX_TIME_IDLE;
+  std::vector<std::string> m_animations{"3_laugh",     "5_skinbuy",    "7_getads1", "8_getads2", "9_like",
+                                        "10_coineyes", "11_hearteyes", "12_wow",    "13_glass",  "14_glass2",
+                                        "15_glass3",   "16_glass4",    "17_glass5", "tayphai",   "taytrai"};
 
   void Created() override;
   void Started() override;
   void SetAnimation(const std::string& animation);  // instead, for good
 
  private:
-  static constexpr float S_MAX_TIME_IDLE = 5;
   Task IIdle();
   bool m_customAnim = false;
 };
