@@ -9,11 +9,11 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/st_game_controller.h"
+#include "meta/idle_chest_manager.h"
 #include "meta/quest_list.h"
 #include "meta/quest_list_ui.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/cutscene/cut_scene_controller.h"
-#include "play/display/idle_chest_stamp.h"
 #include "play/display/score_board.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
@@ -74,7 +74,7 @@ void GamePlayScene::Started() {
   auto& info = *MainModel::gameInfo;
   m_hasLevelProgress = info.playMode == PlayMode::Normal && ConfigLoader::instance->fakeMapLevel() != 0;
   m_stickMode = info.playMode == PlayMode::StickFight;
-  Show(m_buttonIdleChest, ShowsIdleChest());
+  if (m_buttonIdleChest) m_buttonIdleChest->object->SetActive(ShowsIdleChest());
   Show(m_buttonPause, ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause);
   m_currentCoinDisplay = info.levelCoin * kCoinsPerUnit;
   m_levelCoinText->text = std::to_string(m_currentCoinDisplay);
@@ -89,7 +89,7 @@ void GamePlayScene::Started() {
 }
 
 bool GamePlayScene::ShowsIdleChest() const {
-  return IdleChestStamp::Expired() && RemoteConfig::showIdleChestIngame &&
+  return !IdleChest::ChainRests() && RemoteConfig::showIdleChestIngame &&
          ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause;
 }
 

@@ -11,6 +11,7 @@
 #include "play/display/pickup_flights.h"
 #include "play/display/treasure_key_row.h"
 
+class IdleChestManager;
 class QuestListUI;
 
 class GamePlayScene : public Component {
@@ -26,7 +27,8 @@ class GamePlayScene : public Component {
   Ref<TextView> m_textHeart, m_levelCoinText, m_adsTokenText, m_dailyChallengeLevelLabel;
   Ref<TextView> m_eventCurrencyText;      // its parent is only seen while something flies there
   Ref<CanvasGroup> m_objectTreasureKeys;  // with the slots "keys" and the flying "key-temp"
-  Ref<Object> m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon;
+  Ref<IdleChestManager> m_buttonIdleChest;
+  Ref<Object> m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon;
   Ref<Object> m_liveNormalPanel, m_liveStickPanel;
   Ref<ImageView> m_healthBar;  // of the stick fighter
   Ref<QuestListUI> m_questListUI;
@@ -61,6 +63,7 @@ class GamePlayScene : public Component {
   void OnReady();
   void OnSceneReady(SceneType sceneType);
   bool ShowsIdleChest() const;
+  bool IsOpeningChest(const Object* widget) const;  // cutscenes let it finish
   Object* LevelCoin() const { return m_liveNormalPanel->Find("level-coin"); }
 
   // --- During play ---

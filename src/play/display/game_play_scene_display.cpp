@@ -8,6 +8,7 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/st_game_controller.h"
+#include "meta/idle_chest_manager.h"
 #include "play/display/game_play_scene.h"
 #include "services/tracking_manager.h"
 
@@ -52,9 +53,10 @@ void GamePlayScene::OnChangeSkin(std::string, std::string skin) {
 void GamePlayScene::ActivateUI(bool toActive) {
   Object* bossPanel = m_bossPoint->object->Parent();
   for (auto& widget : m_hiddenCutSceneUI) {
-    if (!widget || widget == (m_stickMode ? m_liveNormalPanel : m_liveStickPanel)) continue;
+    if (!widget || IsOpeningChest(widget)) continue;
+    if (widget == (m_stickMode ? m_liveNormalPanel : m_liveStickPanel)) continue;
     bool show = toActive;
-    if (widget == m_buttonIdleChest) show = toActive && ShowsIdleChest();
+    if (m_buttonIdleChest && widget == m_buttonIdleChest->object) show = toActive && ShowsIdleChest();
     if (widget == m_boardScore && !m_canShowScoreUI) continue;
     if (widget == m_buttonPause)
       show = toActive && ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause;
@@ -65,7 +67,11 @@ void GamePlayScene::ActivateUI(bool toActive) {
 void GamePlayScene::OnCutScene(bool, float, bool finish) {
   if (finish) return;
   for (auto& widget : m_hiddenCutSceneUI)
-    if (widget) widget->SetActive(false);
+    if (widget && !IsOpeningChest(widget)) widget->SetActive(false);
+}
+
+bool GamePlayScene::IsOpeningChest(const Object* widget) const {
+  return m_buttonIdleChest && widget == m_buttonIdleChest->object && m_buttonIdleChest->Claiming();
 }
 
 // --- Buttons ---

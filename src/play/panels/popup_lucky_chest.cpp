@@ -1,14 +1,12 @@
 #include "play/panels/popup_lucky_chest.h"
 
 #include "core/game_controller.h"
-#include "core/main_controller.h"
 #include "core/popups/popup_button_sound.h"
-#include "core/popups/popup_type.h"
 #include "objects/flow/object_lucky_chest.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
-COMPONENT(PopupLuckyChest, Component) {
+COMPONENT(PopupLuckyChest, PopupBase) {
   FIELDS(m_rewards);
   METHODS(ClaimAllOnClick, NoThanksOnClick);
 }
@@ -40,5 +38,5 @@ void PopupLuckyChest::Finish(const Event<>& claim) {
   if (std::exchange(m_claimed, true)) return;
   claim();
   GameController::CompleteLuckyChestGameMode();
-  MainController::ClosePopup(PopupType::LuckyChest);
+  Close();
 }
