@@ -35,6 +35,11 @@ struct IdleChestTest : GameTest {
     clock.Set(now += seconds);
     Open();
   }
+  void OpenAtLast() {
+    Store::SetInt(DataKey::IDLE_CHEST_INDEX, 4);
+    Store::Delete(DataKey::CHEST_COUNTDOWN_TIME);
+    Open();
+  }
   void Tap() { chest->m_button->Tapped(); }
   std::string Label() const { return chest ? chest->m_timerText->text : "-"; }
   static std::string Owned() {
@@ -91,8 +96,7 @@ TEST_F(IdleChestTest, ALevelLeftWhileItOpensHasPaidAlready) {
 }
 
 TEST_F(IdleChestTest, TheLastOneWaitsForAnHour) {
-  Store::SetInt(DataKey::IDLE_CHEST_INDEX, 4);
-  Open();
+  OpenAtLast();
   EXPECT_EQ(Label(), "15:00");
   OpenAfter(900);
   EXPECT_EQ(Label(), "59:59");
@@ -107,8 +111,7 @@ TEST_F(IdleChestTest, TheLastOneWaitsForAnHour) {
 
 TEST_F(IdleChestTest, WhoHasAllSkinsGetsCoins) {
   MainModel::unlockSkins = {"5", "7"};
-  Store::SetInt(DataKey::IDLE_CHEST_INDEX, 4);
-  Open();
+  OpenAtLast();
   OpenAfter(900);
   Tap();
   ads->Pay();
