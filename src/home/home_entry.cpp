@@ -14,7 +14,7 @@
 #include "home/level_pages.h"
 #include "home/level_result_view.h"
 #include "home/main_scene.h"
-#include "meta/daily_reward.h"
+#include "meta/popup_daily_reward.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
@@ -132,7 +132,7 @@ void HomeEntry::OpenResultPopups(const LevelResult& result) {
 
 void HomeEntry::OfferDailyReward() {
   const int level = MainModel::gameInfo ? MainModel::gameInfo->FakeLevel() : ConfigLoader::instance->fakeMapLevel();
-  const bool due = HasDailyReward() && level >= RemoteConfig::levelShowDailyReward;
+  const bool due = PopupDailyReward::hasDailyReward() && level >= RemoteConfig::levelShowDailyReward;
   if (!due || m_showWorldTarget || std::exchange(m_showDaily, true)) return;
   Open(PopupType::DailyReward, true);
   PlayerPrefController::RenewBoosterStore();

@@ -2,7 +2,7 @@
 
 #include "core/main_controller.h"
 #include "core/save/player_pref_controller.h"
-#include "meta/once_a_day.h"
+#include "meta/day_stamp.h"
 #include "support/game.h"
 #include "support/wall_clock.h"
 
@@ -50,10 +50,10 @@ TEST_F(RewardTest, ADayEndsAtMidnight) {
                          {"soon", {2026, 1, 1}, true, false}}) {
     WallClock::SetForTest(WallClock::FromDay(row.today), 0);
     Store::SetText("day", row.stored);
-    EXPECT_EQ(OnceADay::WasToday("day", true), row.wasToday) << row.stored;
+    EXPECT_EQ(StampedToday("day", true), row.wasToday) << row.stored;
     EXPECT_EQ(!Store::GetText("day").empty(), row.kept) << row.stored;
   }
-  OnceADay::MarkToday("day");
-  EXPECT_TRUE(OnceADay::WasToday("day", false));
+  StampToday("day");
+  EXPECT_TRUE(StampedToday("day", false));
   WallClock::ResetForTest();
 }

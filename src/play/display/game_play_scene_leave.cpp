@@ -5,6 +5,7 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/player_pref_controller.h"
+#include "meta/popup_daily_reward.h"
 #include "play/display/game_play_scene.h"
 #include "play/display/score_board.h"
 #include "services/ads_manager.h"
@@ -32,7 +33,8 @@ constexpr WayOut kWays[] = {
 bool ShowsAd(QuitGameReason reason) {
   bool wonSkin = MainModel::levelResult && MainModel::levelResult->skin >= 0;
   if (reason == QuitGameReason::Fail) return !RemoteConfig::showIntersNextLevel;
-  if (reason == QuitGameReason::Win) return !wonSkin && RemoteConfig::showInterWin;
+  if (reason == QuitGameReason::Win)
+    return !wonSkin && !PopupDailyReward::hasDailyReward() && RemoteConfig::showInterWin;
   return true;
 }
 
