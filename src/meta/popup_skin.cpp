@@ -77,43 +77,44 @@ void PopupSkin::ShowTab(Component* toggle, SkinTab* shown) {
 
 // --- The skin in focus ---
 
+PopupSkin::Offers PopupSkin::OffersFor(const std::string& skin) const {
+  const bool owned = MainModel::IsSkinUnlock(skin), worn = skin == MainModel::currentSkin();
+  Offers offers{.select = owned && !worn, .equipped = worn};
+  if (m_tabCoinSkins->object->Active()) {
+    offers.buy = !owned && !worn && !GetRandomCoinSkin().empty();
+  } else if (m_tabRescueSkin->object->Active()) {
+    auto* captive = MainModel::storeConfig.GetRescueSkin(skin);
+    offers.tryOn = !owned && !RemoteConfig::hideTryRescueSkin;
+    offers.get = !owned && captive && ConfigLoader::instance->fakeMapLevel() >= captive->level;
+  } else if (GameExtension::IsPremiumSkin(skin)) {
+    offers.tryOn = !owned;
+    offers.select = owned;
+  } else if (GameExtension::IsTreasureSkin(skin)) {
+    offers.fromTreasure = !owned;
+  } else if (GameExtension::IsUniqueSkin(skin)) {
+    offers.fromUnique = !owned && !worn;
+  }
+  return offers;
+}
+
 void PopupSkin::OnSeclect(const std::string& skin) {
   GameExtension::SetSkin(m_ball, skin);
   m_aura.Show(m_ball, FindSkillDisplay(skin));
-  bool owned = MainModel::IsSkinUnlock(skin), worn = skin == MainModel::currentSkin();
-  bool buy = false, tryOn = false, get = false, fromUnique = false, fromTreasure = false;
-  bool select = owned && !worn;
-  if (m_scrolling) {
-    select = false;
-    worn = m_textEquipped->Active();
-  } else if (m_tabCoinSkins->object->Active()) {
-    buy = !owned && !worn && !GetRandomCoinSkin().empty();
-    ShowPrice(skin);
-    ShowGetAll();
-  } else if (m_tabRescueSkin->object->Active()) {
-    auto* captive = MainModel::storeConfig.GetRescueSkin(skin);
-    tryOn = !owned && !RemoteConfig::hideTryRescueSkin;
-    get = !owned && captive && ConfigLoader::instance->fakeMapLevel() >= captive->level;
-  } else if (GameExtension::IsPremiumSkin(skin)) {
-    tryOn = !owned;
-    select = owned;
-  } else if (GameExtension::IsTreasureSkin(skin)) {
-    fromTreasure = !owned;
-  } else if (GameExtension::IsUniqueSkin(skin)) {
-    fromUnique = !owned && !worn;
-  }
   if (!m_scrolling && skin != m_skinSelected) m_strokeImage->object->SetActive(false);
   m_skinSelected = skin;
-  for (auto [part, shown] : {std::pair{m_buttonBuy, buy},
-                             {m_randomLabel, buy && RandomCoinSkin()},
-                             {m_buttonTry, tryOn},
-                             {m_buttonGet, get},
-                             {m_buttonSelect, select},
-                             {m_textEquipped, worn},
-                             {m_textGetFrom, fromUnique || fromTreasure},
-                             {m_buttonUnique, fromUnique},
-                             {m_buttonTreasure, fromTreasure}})
+  const Offers offers = m_scrolling ? Offers{.equipped = m_textEquipped->Active()} : OffersFor(skin);
+  for (auto [part, shown] : {std::pair{m_buttonBuy, offers.buy},
+                             {m_randomLabel, offers.buy && RandomCoinSkin()},
+                             {m_buttonTry, offers.tryOn},
+                             {m_buttonGet, offers.get},
+                             {m_buttonSelect, offers.select},
+                             {m_textEquipped, offers.equipped},
+                             {m_textGetFrom, offers.fromUnique || offers.fromTreasure},
+                             {m_buttonUnique, offers.fromUnique},
+                             {m_buttonTreasure, offers.fromTreasure}})
     part->SetActive(shown);
+  ShowPrice(skin);
+  if (!m_scrolling) ShowGetAll();
 }
 
 void PopupSkin::ShowPrice(const std::string& skin) {

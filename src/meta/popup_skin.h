@@ -44,9 +44,15 @@ class PopupSkin : public PopupBase {
   void Started() override;
 
  private:
+  struct Offers {
+    bool buy = false, tryOn = false, get = false, select = false, equipped = false;
+    bool fromUnique = false, fromTreasure = false;  // where else it is earned
+  };
+
   PopupType Type() const override { return PopupType::Skin; }
   Task DelayStart();
   void ShowTab(Component* toggle, SkinTab* tab);
+  Offers OffersFor(const std::string& skin) const;  // on the shown page
   void OnSeclect(const std::string& skin);
   void ShowPrice(const std::string& skin);
   void ShowGetAll();
