@@ -1,6 +1,5 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
-#include "core/popups/popup_manager.h"
 #include "core/popups/popup_type.h"
 #include "core/save/data_key.h"
 #include "core/sound_manager.h"
@@ -8,19 +7,12 @@
 #include "play/panels/panel_pause.h"
 #include "play/panels/revive_panel.h"
 #include "services/ads_manager.h"
-#include "support/game.h"
+#include "support/popups.h"
 
-struct PanelsTest : GameTest {
+struct PanelsTest : PopupTest {
   PanelsTest() {
     Make(R"({"components": [{"class": "SoundManager", "m_audioPrefab": "sound-source"}]})");
     AdsManager::api = NewObject("ads")->Add<AdsManager>();  // without a service there is never a video
-    canvas->Add<Canvas>();
-    popups = Make(R"({
-      "components": [{"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, {"class": "PopupManager", "m_mask": "mask"}],
-      "children": [{"name": "mask", "active": false, "components": [
-        {"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, {"class": "ImageView", "color": "#22304aaa"}]}]
-    })",
-                  canvas);
     Play(PlayMode::Normal);
     raised.Watch(GameController::quitEvent, "quit");
   }
@@ -31,16 +23,7 @@ struct PanelsTest : GameTest {
   }
 
   void Play(PlayMode mode, int level = 0) { MainModel::InitGameInfo(level, 0, mode); }
-  template <class Panel>
-  Panel* Open(PopupType type) {
-    MainController::OpenPopup(type, true);
-    RunSeconds(0.6f);
-    return popups->GetInChildren<Panel>();
-  }
-  static void Tap(Component* panel, const char* path) { panel->object->Find(path)->Get<Button>()->Click(); }
 
-  Object* canvas = NewObject("canvas");
-  Object* popups;
   RaiseLog raised;
 };
 
