@@ -10,8 +10,10 @@ void PayIfReached(VideoGoal& goal) {
 
 void VideoCounter::Begin(VideoGoal goal) {
   goal.needed = std::max(goal.needed, 1);
+  if (goal.paid) goal.watched = goal.needed;
   m_goal = std::make_shared<VideoGoal>(std::move(goal));
   m_getProcess->fill = Part();
+  m_getProcess->object->Parent()->SetActive(m_goal->needed > 1);
   ShowText();
 }
 

@@ -19,8 +19,8 @@ struct VideoGoal {
 //   AdsManager::api->ShowVideoReward("WATCH_AD_…", m_videos->Counting());
 class VideoCounter : public Component {
  public:
-  Ref<ImageView> m_getProcess;
-  Ref<TextView> m_conditionText;  // empty where one video is enough
+  Ref<ImageView> m_getProcess;    // within the bar's frame, which is hidden where one video is enough
+  Ref<TextView> m_conditionText;  // empty there
   Sound m_audioProcess;
   float m_fillTime = 1;
 
