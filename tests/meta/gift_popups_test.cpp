@@ -1,8 +1,10 @@
-// Popups that give something: the full chest and the rescued ball.
+// Popups that give something: the full chest, the rescued ball and the chests of the Ramadan event.
 #include "core/main_controller.h"
 #include "core/popups/popup_manager.h"
 #include "core/popups/popup_type.h"
+#include "core/save/player_pref_controller.h"
 #include "meta/popup_chest_reward.h"
+#include "meta/popup_event_ramadan.h"
 #include "meta/popup_unlock_skin.h"
 #include "support/ads.h"
 #include "support/game.h"
@@ -92,4 +94,36 @@ TEST_F(GiftPopupsTest, WithoutARescuedBallThereIsOnlyTheWayBack) {
   popup->m_buttonNoThanks->Get<Button>()->Click();
   RunSeconds(1);
   EXPECT_FALSE(popups->GetInChildren<PopupUnlockSkin>());
+}
+
+TEST_F(GiftPopupsTest, TheEventsChestsOpenOnceEachByTheirStars) {
+  MainModel::ramadanRewardChestClaimed.clear();
+  MainModel::totalHeart = 0;
+  auto owned = [] {
+    return fmt::format("{} {} {} {}", MainModel::totalCoin, MainModel::totalHeart,
+                       PlayerPrefController::GetBoosterAmount(BoosterType::GoldPotion), MainModel::unlockSkins.back());
+  };
+  struct Row {
+    int levels;  // with three stars each
+    const char* after;
+    float bar;
+  };
+  for (const auto& [levels, after, bar] : {Row{2, "0 0 0 1", 0.2f},
+                                           {3, "500 0 0 1", 0.3f},
+                                           {7, "500 3 0 1", 0.7f},
+                                           {11, "500 3 2 15", 1.1f},
+                                           {11, "500 3 2 15", 1.1f}}) {
+    for (int level = 0; level < levels; ++level) progress->SaveRamadanPoint(level, 3);
+    auto* popup = Open<PopupEventRamadan>(PopupType::EventRamadan);
+    ASSERT_TRUE(popup);
+    EXPECT_FLOAT_EQ(popup->m_processImage->fill, bar);
+    for (auto& chest : popup->m_chests) {
+      chest->OnClick();
+      chest->OnClick();
+    }
+    RunSeconds(1);
+    EXPECT_EQ(owned(), after);
+    popup->CloseOnclick();
+    RunSeconds(1);
+  }
 }
