@@ -144,3 +144,23 @@ TEST_F(QuestTest, ObjectivesCompleteThemselvesByTheirConditions) {
   quests->CompleteObjectivesPredicates();
   EXPECT_EQ(quests->GetQuestStatus(&quest)->completedObjectives, std::vector<std::string>{"red"});
 }
+
+TEST_F(QuestTest, ChangesAreToldAndPredicatesAnswered) {
+  int updates = 0;
+  quests->onUpdate.Listen(quests, [&] { ++updates; });
+  for (int i = 0; i < 2; ++i) quests->AddQuest(&quest);
+  EXPECT_EQ(updates, 1);
+  quests->CompleteObjective(&quest, "green");
+  EXPECT_EQ(updates, 2);
+  EXPECT_EQ(quests->GetQuestStatus(&quest)->GetCompletedCount(), 0);
+
+  const std::string egg = "Find_the_dragon_egg";
+  auto answer = [&](const char* predicate) { return quests->Evaluate(predicate, {egg}); };
+  EXPECT_EQ(answer("HasQuest"), false);
+  quests->AddQuest(Quest::GetByName(egg));
+  EXPECT_EQ(answer("HasQuest"), true);
+  EXPECT_EQ(answer("CompletedQuest"), false);
+  quests->CompleteObjective(Quest::GetByName(egg), "egg");
+  EXPECT_EQ(answer("CompletedQuest"), true);
+  EXPECT_EQ(answer("HasFriends"), std::nullopt);
+}
