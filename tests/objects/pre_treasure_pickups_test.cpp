@@ -59,6 +59,7 @@ TEST_F(PreTreasurePickupsTest, LieInTheLevelsOfTheTable) {
     return found;
   };
   for (const PreTreasure& row : progress->preTreasureConfig.m_configs) {
+    EXPECT_EQ(row.preTreasureID, fmt::format("{}-{}", row.fakeLevelIndexChest, row.fakeLevelIndexKey));
     EXPECT_EQ(looks(row.fakeLevelIndexChest, "pre-treasure-chest", "m_skin"), std::to_string(row.chestLevel));
     EXPECT_EQ(looks(row.fakeLevelIndexKey, "pre-treasure-key", "m_type"), std::to_string(row.chestLevel));
   }
