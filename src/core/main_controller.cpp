@@ -4,7 +4,6 @@
 #include "core/level_coins.h"
 #include "core/level_types.h"
 #include "core/main_model.h"
-#include "core/popups/popup_manager.h"
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
@@ -26,8 +25,7 @@ void MainController::PlayGame(int world, int level, PlayMode playMode, bool show
   MainModel::InitGameInfo(level, world, playMode);
   if (playMode == PlayMode::Normal) {
     if (MainModel::levelResult->isReplay) TrackingManager::Impression("IMPRESSION_SELECT_LEVEL_REPLAY");
-    bool hasPopup = HasAsset<Template>(PopupManager::Address(PopupType::LeaderBoardLevel));
-    if (showLeaderboard && hasPopup && MainModel::gameInfo->HasLeaderBoard()) {
+    if (showLeaderboard && MainModel::gameInfo->HasLeaderBoard()) {
       OpenPopup(PopupType::LeaderBoardLevel, true);  // its play button goes on
       GetTopUser(MainModel::gameInfo->FakeLevel());
       return;

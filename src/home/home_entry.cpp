@@ -194,6 +194,8 @@ Task HomeEntry::IFallBack() {
 // --- When the last popup has closed ---
 
 void HomeEntry::OnFinishPopup() {
+  const bool levelChosen = MainModel::levelResult && MainModel::levelResult != m_results->Result();
+  if (levelChosen && !object->GetInParents<MainScene>()->Ready()) return;  // the popup's button began it
   const PopupType closed = MainModel::lastPopup;
   if (closed == PopupType::ClaimPreTreasure || closed == PopupType::FreeSkinIngame) {
     ShowResult();

@@ -50,12 +50,15 @@ TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
   EXPECT_FALSE(app.Ended());
 }
 
-TEST_F(StartTest, ALevelWithALeaderBoardStartsWhileThatHasNoPopup) {
+TEST_F(StartTest, ALevelWithALeaderBoardStartsFromThere) {
   RunSeconds(7);
   RemoteConfig::levelShowLeaderBoard = 0;
   MainController::PlayGame(0, 1, PlayMode::Normal, true, false);
   RunSeconds(5);
   RemoteConfig::levelShowLeaderBoard = 10;
+  EXPECT_EQ(scenes, "Home ");
+  FindObject("popup-leader-board-level")->Find("panel/play")->Get<Button>()->Click();
+  RunSeconds(5);
   EXPECT_EQ(scenes, "Home Game ");
 }
 

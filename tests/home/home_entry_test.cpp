@@ -187,6 +187,10 @@ TEST_F(HomeEntryTest, TheWinWaitsForThePopups) {
   MainModel::lastPopup = PopupType::LuckySpin;
   MainController::FinishPopup();
   EXPECT_EQ(ads->Take(), "INTERSTITIAL_POPUP_BACK");
+  Part("play")->Get<Button>()->Click();
+  EXPECT_EQ(ads->Take(), "INTERSTITIAL_PLAY");
+  MainController::FinishPopup();  // the one that began the level has closed
+  EXPECT_EQ(ads->Take(), "");
 }
 
 TEST_F(HomeEntryTest, TheCoinBarEndsAtTheTotal) {
