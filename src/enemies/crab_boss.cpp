@@ -56,7 +56,7 @@ void CrabBoss::PhysicsStep() {
   if (m_tumble.Running()) return;
   float ahead = m_isRight ? 1 : -1;
   if (AtWall(kDropReach) && !Below(m_box->WorldBounds().half.x + kGroundReach)) return m_tumble.Run(this, IFall());
-  if (AtWall(m_wallCheckDistance) || PinsBall()) TurnTo(!m_isRight);
+  if (AtWall(m_wallCheckDistance + PushedBallWidth(m_rigidbody, m_playerMovement))) TurnTo(!m_isRight);
   if (!m_immortal) Go(ahead);
 }
 
@@ -66,12 +66,6 @@ bool CrabBoss::AtWall(float reach) const {
   Bounds box = m_box->WorldBounds();
   Vec2 ahead{m_isRight ? 1.0f : -1.0f, 0};
   return Raycast(box.center - Vec2{0, kWallDrop}, ahead, box.half.x + reach, {m_layerWall, false}).has_value();
-}
-
-// Between it and a wall, the ball would hold it off from its turn for ever.
-bool CrabBoss::PinsBall() const {
-  auto* ball = m_playerMovement->Get<Collider>();
-  return m_rigidbody->Touches(ball) && AtWall(m_wallCheckDistance + 2 * ball->WorldBounds().half.x);
 }
 
 bool CrabBoss::Below(float reach) const {

@@ -41,7 +41,6 @@ class CrabBoss : public ObjectBoss {
   void UpdateBallContact();
   void Go(float direction);
   bool AtWall(float reach) const;
-  bool PinsBall() const;
   bool Below(float reach) const;  // there is ground that far below its middle
   Task IFall();
   Task IHurt();

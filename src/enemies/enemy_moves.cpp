@@ -36,6 +36,11 @@ int DrawAnother(int last, int count) {
 
 HeroView* HeroOf(const Collider* touching) { return touching ? touching->Get<HeroView>() : FindFirst<HeroView>(); }
 
+float PushedBallWidth(const Body* enemy, const Component* ball) {
+  auto* collider = ball->Get<Collider>();
+  return enemy->Touches(collider) ? 2 * collider->WorldBounds().half.x : 0;
+}
+
 bool OnGround(const BoxCollider& walker, LayerMask ground) {
   Bounds box = walker.WorldBounds();
   Vec2 half = box.half - Vec2{kGroundInset, kGroundInset};

@@ -18,6 +18,9 @@ int DrawAnother(int last, int count);  // a random one of so many; the last one 
 // Who touched: the hero of that collider, none for anything else. A message without a collider comes from the ball.
 HeroView* HeroOf(const Collider* touching);
 
+// Of the ball, while the enemy pushes it ahead; else 0. It would hold the enemy off from a wall, and from its turn.
+float PushedBallWidth(const Body* enemy, const Component* ball);
+
 bool OnGround(const BoxCollider& walker, LayerMask ground);  // right below its feet
 
 void ExpectHealthBar(const ObjectBase& enemy);  // for those that die only through it

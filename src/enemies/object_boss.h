@@ -56,6 +56,7 @@ class ObjectBoss : public ObjectBase {
   void OnDeadFinish(bool spawnCoin);    // its death has ended
 
   Ref<PlayerMovement> m_playerMovement;
+  Vec2 m_portalScale;  // as placed; hidden, it has none
 
  private:
   void OnUseBoostItem(std::shared_ptr<SharedRecord> item);
@@ -67,7 +68,7 @@ class ObjectBoss : public ObjectBase {
   Task IVisible();
 
   std::vector<Ref<ObjectBoss>> sameBossesInLevel;  // itself too
-  Vec2 m_portalScale, m_monsterScale;
+  Vec2 m_monsterScale;
   TaskSlot m_appearance;
   bool m_appearing = false, m_fightBegan = false, m_isRestarting = false;
 };

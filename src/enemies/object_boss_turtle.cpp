@@ -113,12 +113,9 @@ Task ObjectBossTurtle::ICharge() {
   EndCharge();
 }
 
-// A ball that it squeezes against the wall stops it as well.
 bool ObjectBossTurtle::AtWall() const {
   Bounds shell = m_collider->WorldBounds();
-  float reach = shell.half.x + WALL_CHECK_DISTANCE;
-  if (auto* ball = m_playerMovement->Get<CircleCollider>(); m_rigidbody->Touches(ball))
-    reach += 2 * ball->WorldBounds().half.x;
+  float reach = shell.half.x + WALL_CHECK_DISTANCE + PushedBallWidth(m_rigidbody, m_playerMovement);
   return Raycast(shell.center, {static_cast<float>(m_direction), 0}, reach, {m_wallLayer, false}).has_value();
 }
 

@@ -1,14 +1,14 @@
 #include "enemies/object_trigger_monster.h"
 
 #include "core/game_controller.h"
-#include "enemies/object_base.h"
+#include "enemies/portal_entrance.h"
 
 COMPONENT(ObjectTriggerMonster, Component) {
   FIELDS(m_key, m_nextWaveKey, m_readySpawnTime, m_monsters, m_portalPrefab);
 }
 
 namespace {
-constexpr float kPortalCloses = 0.2f;  // after its monster has grown
+constexpr float kPortalCloses = 0.2f;
 }
 
 void ObjectTriggerMonster::Created() {
@@ -29,32 +29,15 @@ void ObjectTriggerMonster::OnTrigger(std::string key, bool state, Object*) {
   for (auto& member : m_monsters) {
     if (!member) continue;
     if (auto* monster = member->Get<ObjectBase>())
-      Run(IAppear(monster));
+      LetOut(monster);
     else
       member->SetActive(true);
   }
 }
 
-Task ObjectTriggerMonster::IAppear(Ref<ObjectBase> monster) {
-  Object* member = monster->object;
-  monster->PauseBehaviour();
-  OpenPortal(member->Position());
-  co_await Seconds(m_readySpawnTime / 2);
-  if (!monster) co_return;
-  member->SetActive(true);
-  Vec2 grown = member->LocalScale();
-  member->SetLocalScale(0);
-  co_await ScaleTo(member, grown, m_readySpawnTime / 2);
-  if (monster) monster->StartBehaviour();
-}
-
-void ObjectTriggerMonster::OpenPortal(const Vec3& position) {
-  Object* portal = Instantiate(m_portalPrefab.Shared(), position, object->Parent());
-  if (!portal) return;
-  portal->SetLocalScale(0);
-  ScaleTo(portal, 1, m_readySpawnTime / 2);
-  ScaleTo(portal, 0, kPortalCloses).Delay(m_readySpawnTime);
-  Destroy(portal, m_readySpawnTime + kPortalCloses);
+void ObjectTriggerMonster::LetOut(ObjectBase* monster) {
+  Object* portal = Instantiate(m_portalPrefab.Shared(), monster->object->Position(), object->Parent());
+  Run(EnterThroughPortal(monster, portal, {1, 1}, m_readySpawnTime, kPortalCloses));
 }
 
 void ObjectTriggerMonster::OnMonsterDead(Object* monster) {

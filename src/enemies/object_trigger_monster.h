@@ -20,8 +20,7 @@ class ObjectTriggerMonster : public Component {
   void OnTrigger(std::string key, bool state, Object* triggerSource);
   void OnMonsterDead(Object* monster);
   void OnMonsterTransform(Object* oldMonster, Object* goldMonster);
-  void OpenPortal(const Vec3& position);
-  Task IAppear(Ref<ObjectBase> monster);
+  void LetOut(ObjectBase* monster);
 
   std::vector<Ref<Object>> m_realMonsters;
   bool m_actived = false;

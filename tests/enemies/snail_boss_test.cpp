@@ -1,0 +1,139 @@
+#include "enemies/object_boss_snail.h"
+
+#include "enemies/object_monster_square.h"
+#include "objects/level_objects.h"
+#include "support/boss_fight.h"
+
+class SnailTest : public LevelObjectTest {
+ protected:
+  SnailTest() {
+    Ground({0, 0}, {40, 2}, level)->tag = "ground";
+    for (float x : {-16.0f, 16.0f}) Ground({x, 8}, {2, 9}, level);
+    PutBall({0, 30});
+    snail = Put("boss-snail", {0, 1})->Get<ObjectBossSnail>();
+  }
+  void Begin() {
+    Steps(2);
+    MoveBall({0, 8});
+    MoveBall({0, 30});
+    RunSeconds(5.5f);
+    EXPECT_FALSE(Plays("walk")) << "it shows itself first";
+    RunSeconds(2);
+  }
+  bool Plays(std::string_view clip) const { return snail && snail->spine->ClipOn(0) == clip; }
+  bool RunUntil(std::string_view clip, float seconds) {
+    for (float t = 0; t < seconds && !Plays(clip); t += kPhysicsStep) Steps(1);
+    return Plays(clip);
+  }
+  // The ball falls on it from above, and is taken away again. Returns the hearts that it lost.
+  int FallOnIt(float aside) {
+    MainModel::gameInfo->health = 3;
+    MainModel::gameInfo->startImmortalTime = -100;
+    MoveBall(Vec2(snail->object->Position()) + Vec2{aside * Sign(snail->object->LocalScale().x), 3});
+    ball->Get<Body>()->SetVelocity({0, -10});
+    Steps(8);
+    ball->Get<Body>()->SetVelocity({});
+    if (snail) MoveBall({0, 30});
+    return 3 - MainModel::gameInfo->health;
+  }
+
+  Ref<ObjectBossSnail> snail;
+};
+
+TEST_F(SnailTest, OnlyAWallMakesItVulnerableForOneBlow) {
+  Begin();
+  ASSERT_TRUE(RunUntil("run", 4));
+  EXPECT_EQ(FallOnIt(-0.5f), 1);
+  for (float place : {-0.8f, 1.0f}) {  // its shell, its head
+    int before = snail->currentHp();
+    ASSERT_TRUE(RunUntil("stun", 10));
+    EXPECT_EQ(FallOnIt(place), 0);
+    EXPECT_EQ(snail->currentHp(), before - 1);
+    EXPECT_TRUE(Plays("hit"));
+    FallOnIt(place);
+    EXPECT_EQ(snail->currentHp(), before - 1);
+    ASSERT_TRUE(RunUntil("walk", 1));
+  }
+  ASSERT_TRUE(RunUntil("stun", 10));
+  EXPECT_TRUE(RunUntil("walk", 2.5f)) << "nobody hit it in time";
+}
+
+TEST_F(SnailTest, ItSuffersWithEachOfItsFriends) {
+  auto friendAt = [this](float x) {
+    Object* monster = Put("monster-square", {x, 5});
+    monster->SetActive(false);
+    return monster;
+  };
+  auto kill = [this](Object* monster) {
+    monster->Get<ObjectMonsterSquare>()->OnKilled();
+    RunSeconds(1.5f);
+  };
+  Object *a = friendAt(9), *b = friendAt(9), *c = friendAt(9);
+  snail->summonPositions = {{-6, 1}, {6, 1}};
+  snail->m_monsters = {{{a, b}, 2}, {{}, 2}, {{c}, 0}};
+  Begin();
+  ASSERT_TRUE(RunUntil("walk", 4));
+  EXPECT_TRUE(a->ActiveInHierarchy());
+  EXPECT_FALSE(c->ActiveInHierarchy());
+  EXPECT_NEAR(b->Position().x, 6, 3);
+  kill(a);
+  EXPECT_EQ(snail->currentHp(), 3);
+  kill(b);
+  EXPECT_EQ(snail->currentHp(), 2) << "what the wave leaves it";
+  ASSERT_TRUE(RunUntil("walk", 4)) << "an empty wave";
+  RunSeconds(4);
+  ASSERT_TRUE(c->ActiveInHierarchy());
+  kill(c);
+  EXPECT_TRUE(Plays("dead"));
+  RunSeconds(2);
+  EXPECT_FALSE(snail);
+}
+
+// --- As it is played ---
+
+class SnailFight : public BossFight {};
+
+TEST_F(SnailFight, ItsCharge) {
+  Open("w1-bossSnail");
+  auto player = [this] {
+    Vec2 me = ball->Position(), snail = boss->object->Position();
+    if (me.x < 14 || me.y > -1.5f) return Keys{me.x < 14 ? 1 : Toward(snail.x)};
+    float way = snail.x - me.x, speed = boss->m_rigidbody->Velocity().x;
+    auto clip = boss->spine->ClipOn(0);
+    if (clip == "impact" || clip == "stun") return Keys{Toward(snail.x, 0), std::abs(way) < 3.4f};
+    bool comes = speed * way < 0 && std::abs(way) < 3 + std::abs(speed) / 3;
+    return Keys{comes ? (way > 0 ? 1 : -1) : std::abs(way) < 5 ? (way > 0 ? -1 : 1) : 0, comes};
+  };
+  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
+  EXPECT_TRUE(Play(player, hurt, 60));
+  LoseBall();
+  EXPECT_TRUE(Play(player, Beaten(), 120));
+  ExpectCleanWin();
+  m_outlivesBoss = true;
+  Play([] { return Keys{}; }, [] { return false; }, 9);
+  EXPECT_LE(m_lost, 2) << "a fair fight";
+}
+
+TEST_F(SnailFight, ItsFriends) {
+  Open("w1-bossSnailHurt");
+  auto player = [this] {
+    Vec2 me = ball->Position();
+    if (me.x < 14) return Keys{1};
+    auto away = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
+    float snail = boss->object->Position().x, way = snail - me.x;
+    ObjectBase* next = nullptr;
+    for (auto* monster : FindAll<ObjectBase>())
+      if (monster != boss.Get() && !monster->IsDead() && (!next || away(monster) < away(next))) next = monster;
+    bool near = std::abs(way)<4.5f, cornered = way> 0 ? me.x < 18 : me.x > 33;
+    if (near && me.y < -1) return Keys{cornered == (way > 0) ? 1 : -1, cornered || std::abs(way) < 3};
+    if (!next) return Keys{};
+    float x = next->object->Position().x;
+    return Keys{Toward(x), away(next) < 2.5f};
+  };
+  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
+  EXPECT_TRUE(Play(player, hurt, 60));
+  LoseBall();
+  EXPECT_TRUE(Play(player, Beaten(), 180));
+  ExpectCleanWin();
+  EXPECT_LE(m_lost, 2) << "a fair fight";
+}
