@@ -16,7 +16,7 @@ const SkillDisplay* FindSkillDisplay(const std::string& skin, int skill) {
 void SkillAura::Show(const FigureView* ball, const SkillDisplay* display) {
   Clear();
   if (!display) return;
-  if (Object* under = Put(display->underBallIcon, ball->object)) under->SetFirst();
+  if (Object* under = Put(display->underBallIcon, ball->object)) under->SetSiblingIndex(ball->object->SiblingIndex());
   for (const std::string& address : {display->overBallIcon, display->effect})
     if (Object* over = Put(address, ball->object)) over->SetSiblingIndex(ball->object->SiblingIndex() + 1);
 }
