@@ -1,55 +1,11 @@
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
 #include <unistd.h>
-
-#include <thread>
 
 #include "engine/app/modules.h"
 #include "engine/data/web_worker.h"
+#include "leaderboard/local_server.h"
 
 namespace {
-// Answers one request on a port of its own; a slow one answers only when it is let go.
-class TinyServer {
- public:
-  explicit TinyServer(std::string reply, bool slow = false) : m_reply(std::move(reply)), m_slow(slow) {
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    socklen_t size = sizeof address;
-    bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
-    listen(m_socket, 1);
-    getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
-    url = fmt::format("http://127.0.0.1:{}/board", ntohs(address.sin_port));
-    m_thread = std::thread([this] { Serve(); });
-  }
-  ~TinyServer() {
-    shutdown(m_socket, SHUT_RDWR);
-    m_thread.join();
-    close(m_socket);
-  }
-  std::string url, request;
-  std::atomic<bool> asked = false, hungUp = false;
-
- private:
-  void Serve() {
-    const int peer = accept(m_socket, nullptr, nullptr);
-    if (peer < 0) return;
-    char bytes[4096];
-    do {
-      request.append(bytes, static_cast<std::size_t>(std::max<ssize_t>(recv(peer, bytes, sizeof bytes, 0), 0)));
-    } while (!request.ends_with("\r\n\r\n") && !request.ends_with("}"));
-    asked = true;
-    if (m_slow)
-      hungUp = recv(peer, bytes, sizeof bytes, 0) == 0;
-    else
-      send(peer, m_reply.data(), m_reply.size(), MSG_NOSIGNAL);
-    close(peer);
-  }
-  const int m_socket = socket(AF_INET, SOCK_STREAM, 0);
-  const std::string m_reply;
-  const bool m_slow;
-  std::thread m_thread;
-};
-
 class WebTest : public testing::Test {
  protected:
   void TearDown() override {
@@ -75,15 +31,17 @@ TEST_F(WebTest, PostsAndReceives) {
   WebReply reply;
   std::string sent;
   {
-    TinyServer server("HTTP/1.1 404 Gone\r\nContent-Length: 5\r\n\r\nhello");
-    WebRequest request(server.url, "POST", "{\"a\":1}");
+    LocalServer server([&](const LocalRequest& request) {
+      sent = request.head + "\r\n\r\n" + request.body;
+      return LocalServer::Reply(404, "hello");
+    });
+    WebRequest request(server.url + "/board", "POST", "{\"a\":1}");
     request.headers = {{"Content-Type", "application/json"}};
     request.onBytes = [&](std::size_t count) { bytes = count; };
     auto answer = SendWeb(request);
     EXPECT_FALSE(answer.Ready());
     ASSERT_TRUE(WaitFor([&] { return answer.Ready(); }));
     reply = answer.Take();
-    sent = server.request;
   }
   EXPECT_EQ(reply.status, 404);
   EXPECT_EQ(reply.body, "hello");
@@ -95,13 +53,14 @@ TEST_F(WebTest, PostsAndReceives) {
 }
 
 TEST_F(WebTest, DroppingTheAnswerHangsUp) {
-  TinyServer server("", true);
+  std::atomic<bool> asked = false;
+  LocalServer server([&](const LocalRequest&) { return asked = true, ""; });
   {
     auto answer = SendWeb(server.url);
-    ASSERT_TRUE(WaitFor([&] { return server.asked.load(); }));
+    ASSERT_TRUE(WaitFor([&] { return asked.load(); }));
     EXPECT_FALSE(answer.Ready());
   }
-  EXPECT_TRUE(WaitFor([&] { return server.hungUp.load(); }));
+  EXPECT_TRUE(WaitFor([&] { return server.hungUp == 1; }));
 }
 
 TEST_F(WebTest, OnlyHttpIsSpoken) {
@@ -114,7 +73,8 @@ TEST_F(WebTest, OnlyHttpIsSpoken) {
 }
 
 TEST_F(WebTest, FilesAreReadOnlyWhereAllowedAndNeverAfterARedirect) {
-  TinyServer server("HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\nContent-Length: 0\r\n\r\n");
+  LocalServer server(
+      [](const LocalRequest&) { return LocalServer::Reply(302, "", "Location: file:///etc/hostname\r\n"); });
   for (auto [url, ok] : {std::pair(std::string("file:///etc/hostname"), true), std::pair(server.url, false)}) {
     WebRequest request(url);
     request.localFiles = true;
