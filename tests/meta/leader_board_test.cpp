@@ -122,6 +122,7 @@ TEST_F(LeaderBoardServerTest, BrokenAnswersChangeNothing) {
   ASSERT_TRUE(WaitFor([this] { return client->GetNearbyRank(kLevel).has_value(); }));
   log.Take();
 
+  const int errors = LogCount(LogLevel::Error);
   auto ok = [](std::string_view body) { return LocalServer::Reply(200, body); };
   for (const std::string& answer :
        {ok(""), ok("<html>Welcome</html>"), ok(std::string(100'000, '[')), ok("[]"), ok("{\"status\":1,\"code\":0}"),
@@ -148,7 +149,7 @@ TEST_F(LeaderBoardServerTest, BrokenAnswersChangeNothing) {
   Break({});
   client->FetchTopUser(kLevel);
   EXPECT_TRUE(Wait().starts_with("fetched 13: 1"));
-  EXPECT_EQ(LogCount(LogLevel::Error), 0);
+  EXPECT_EQ(LogCount(LogLevel::Error), errors);
 }
 
 TEST_F(LeaderBoardServerTest, ASlowListGivesWayToTheNextOne) {

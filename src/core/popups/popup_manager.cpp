@@ -5,7 +5,7 @@
 #include "core/main_model.h"
 
 COMPONENT(PopupManager, Component) {
-  FIELDS(m_mask, m_cheat, m_cheatLeaderBoard, m_cheatButtons);
+  FIELDS(m_mask, m_cheat, m_cheatLeaderBoard, m_cheatButtons, m_cheatLeaderBoardButton);
   METHODS(CheatLeftOnclick, CheatCenterOnclick, CheatRightOnclick, CheatLeaderBoardCenterOnClick);
 }
 
@@ -136,6 +136,8 @@ void PopupManager::OnWorldChange(bool) {
 
 void PopupManager::OnOpenScene(SceneType type) {
   for (auto& area : m_cheatButtons) area->SetActive(type == SceneType::Home);
+  if (m_cheatLeaderBoardButton) m_cheatLeaderBoardButton->SetActive(type == SceneType::Game);
+  if (m_cheatLeaderBoard) m_cheatLeaderBoard->SetActive(false);  // its level has gone
 }
 
 // Left, centre, right, each within a second of the one before.

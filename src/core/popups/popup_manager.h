@@ -15,7 +15,8 @@ class PopupManager : public Component {
 
   Ref<ImageView> m_mask;
   Ref<Object> m_cheat, m_cheatLeaderBoard;  // debug panels, opened by taps on hidden areas
-  std::vector<Ref<Object>> m_cheatButtons;
+  std::vector<Ref<Object>> m_cheatButtons;  // of the home screen
+  Ref<Object> m_cheatLeaderBoardButton;     // of a running level
 
   bool IsEmpty() const { return m_queue.empty() && m_prev.empty() && m_popups.empty(); }  // none is on its way either
 
