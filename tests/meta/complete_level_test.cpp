@@ -56,6 +56,7 @@ TEST_F(CompleteLevelTest, TheLevelsStarsFillTheBarToTheNextSkin) {
                          {-1, 5, 3, true, "none", "none", -1, 5}}) {
     RemoteConfig::popupCompleteLevelConfig.showNewSkin = row.shown;
     MainModel::skinUnlockData.currentSkinUnlockId = row.skin;
+    if (row.stars >= 10) MainModel::BuySkin("2");  // as the level did
     Open(row.stars, row.won);
     EXPECT_EQ(Ladder(), row.before);
     EXPECT_FALSE(popup->m_buttonList[0]->interactable);
