@@ -11,9 +11,9 @@
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
-COMPONENT(PopupBonusLevelFail, Component) { METHODS(OnClickSkip, OnClickRetry, ClosePopup); }
-COMPONENT(PopupUpdate, Component) { METHODS(UpdateOnclick, CloseOnclick); }
-COMPONENT(PopupWatchAds, Component) { METHODS(CloseOnclick, WatchAdsOnclick); }
+COMPONENT(PopupBonusLevelFail, PopupBase) { METHODS(OnClickSkip, OnClickRetry); }
+COMPONENT(PopupUpdate, PopupBase) { METHODS(UpdateOnclick); }
+COMPONENT(PopupWatchAds, PopupBase) { METHODS(WatchAdsOnclick); }
 COMPONENT(PopupCheat, Component) {
   FIELDS(m_inputLevel, m_inputWorld, m_ingameConsole);
   METHODS(OkOnclick, CloseOnlick, IngameConsoleOnClick);
@@ -23,42 +23,30 @@ void PopupBonusLevelFail::OnClickSkip() {
   PlayClick(*this);
   auto& info = *MainModel::gameInfo;
   TrackingManager::CompleteLevel(info.level, info.world, "skip-at-level-bonus-fail-popup");
-  ClosePopup();
+  Close();
   GameController::SkipLevel();
 }
 
 void PopupBonusLevelFail::OnClickRetry() {
   PlayClick(*this);
-  ClosePopup();
+  Close();
   GameController::ReplayGame(false);
 }
 
-void PopupBonusLevelFail::ClosePopup() { MainController::ClosePopup(PopupType::LevelBonusFail); }
-
 void PopupUpdate::UpdateOnclick() {
   PlayClick(*this);
-  MainController::ClosePopup(PopupType::Update);
+  Close();
   MainController::ActiveLoading(true, 0);
   SystemController::DoUpdate();
 }
 
 void PopupUpdate::CloseOnclick() {
-  PlayClick(*this);
   SystemController::CancelUpdate();
-  MainController::ClosePopup(PopupType::Update);
+  PopupBase::CloseOnclick();
 }
 
-void PopupWatchAds::Started() { GameController::DisableNativeAdPubScale(true); }
-
-void PopupWatchAds::Close() {
-  GameController::DisableNativeAdPubScale(false);
-  MainController::ClosePopup(PopupType::WatchAds);
-}
-
-void PopupWatchAds::CloseOnclick() {
-  PlayClick(*this);
-  Close();
-}
+void PopupWatchAds::Enabled() { GameController::DisableNativeAdPubScale(true); }
+void PopupWatchAds::Disabled() { GameController::DisableNativeAdPubScale(false); }
 
 void PopupWatchAds::WatchAdsOnclick() {
   PlayClick(*this);

@@ -1,32 +1,35 @@
 #pragma once
 // The small popups of the core: the bonus level's end, the store's update, coins for a video, and the debug panel.
-#include "engine/engine.h"
+#include "core/popups/popup_base.h"
 
-class PopupBonusLevelFail : public Component {  // time stands still behind it
+class PopupBonusLevelFail : public PopupBase {  // time stands still behind it
  public:
   void Enabled() override { m_hold = TimeHold(this); }
   void OnClickSkip();
   void OnClickRetry();
-  void ClosePopup();
 
  private:
+  PopupType Type() const override { return PopupType::LevelBonusFail; }
   TimeHold m_hold;
 };
 
-class PopupUpdate : public Component {
+class PopupUpdate : public PopupBase {
  public:
   void UpdateOnclick();
-  void CloseOnclick();
+  void CloseOnclick() override;
+
+ private:
+  PopupType Type() const override { return PopupType::Update; }
 };
 
-class PopupWatchAds : public Component {
+class PopupWatchAds : public PopupBase {
  public:
-  void Started() override;
-  void CloseOnclick();
+  void Enabled() override;
+  void Disabled() override;
   void WatchAdsOnclick();
 
  private:
-  void Close();
+  PopupType Type() const override { return PopupType::WatchAds; }
 };
 
 class PopupCheat : public Component {

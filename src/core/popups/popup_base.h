@@ -5,7 +5,7 @@
 // What all popups have: a closing button, and a way to close themselves. Once it closes, PopupManager keeps taps away.
 class PopupBase : public Component {
  public:
-  void CloseOnclick();
+  virtual void CloseOnclick();
 
  protected:
   virtual PopupType Type() const = 0;

@@ -3,13 +3,12 @@
 #include "core/config/config_loader.h"
 #include "core/main_controller.h"
 #include "core/popups/popup_button_sound.h"
-#include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "services/tracking_manager.h"
 
-COMPONENT(PopupModeSelection, Component) {
+COMPONENT(PopupModeSelection, PopupBase) {
   FIELDS(m_scroll, m_modeDisplays);
-  METHODS(RedBlueOnClick, StickFightOnClick, RamadanOnClick, PremiumOnClick, BackOnClick);
+  METHODS(RedBlueOnClick, StickFightOnClick, RamadanOnClick, PremiumOnClick);
 }
 
 namespace {
@@ -67,7 +66,7 @@ void PopupModeSelection::SortChildPositionByLevelUnlock() {
 
 void PopupModeSelection::Leave(PlayMode played) {
   ConfigLoader::instance->SavePlayedModes(played, true);
-  MainController::ClosePopup(PopupType::ModeSelection);
+  Close();
 }
 
 void PopupModeSelection::RedBlueOnClick() {
@@ -93,9 +92,4 @@ void PopupModeSelection::PremiumOnClick() {
   TrackingManager::Impression("IMPRESSION_PREMIUM_WORLD");
   Enter(PlayMode::PremiumMode, ConfigLoader::instance->premiumModeMapLevel, [] { MainController::ShowPremiumView(); });
   Leave(PlayMode::PremiumMode);
-}
-
-void PopupModeSelection::BackOnClick() {
-  PlayClick(*this);
-  MainController::ClosePopup(PopupType::ModeSelection);
 }

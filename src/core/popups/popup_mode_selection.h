@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "core/popups/popup_base.h"
 #include "core/types.h"
-#include "engine/engine.h"
 
 struct ObjectModeDisplay {
   Ref<Object> modeDisplayTransform;  // a row with a button and the children "mask" and "notice"
@@ -12,7 +12,7 @@ struct ObjectModeDisplay {
 };
 
 // Lists the extra modes with their unlock levels, and starts them.
-class PopupModeSelection : public Component {
+class PopupModeSelection : public PopupBase {
  public:
   Ref<ScrollView> m_scroll;
   std::vector<ObjectModeDisplay> m_modeDisplays;
@@ -25,9 +25,9 @@ class PopupModeSelection : public Component {
   void StickFightOnClick();
   void RamadanOnClick();
   void PremiumOnClick();
-  void BackOnClick();
 
  private:
+  PopupType Type() const override { return PopupType::ModeSelection; }
   void Show(ObjectModeDisplay& row);
   void Leave(PlayMode played);
   Task IWakeScroll();
