@@ -110,7 +110,8 @@ TEST_F(SnailFight, ItsCharge) {
   EXPECT_TRUE(Play(player, Beaten(), 120));
   ExpectCleanWin();
   m_outlivesBoss = true;
-  Play([] { return Keys{}; }, [] { return false; }, 9);
+  EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 20))
+      << "it shows its flight first";
   EXPECT_LE(m_lost, 2) << "a fair fight";
 }
 
@@ -135,5 +136,7 @@ TEST_F(SnailFight, ItsFriends) {
   LoseBall();
   EXPECT_TRUE(Play(player, Beaten(), 180));
   ExpectCleanWin();
+  m_outlivesBoss = true;
+  EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 15)) << "the way is open";
   EXPECT_LE(m_lost, 2) << "a fair fight";
 }

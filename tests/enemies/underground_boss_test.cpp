@@ -105,5 +105,7 @@ TEST_F(UndergroundFight, ItIsBeaten) {
   LoseBall();
   EXPECT_TRUE(Play(player, Beaten(), 200));
   ExpectCleanWin();
+  m_outlivesBoss = true;
+  EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 15)) << "the way is open";
   EXPECT_LE(m_lost, 2) << "a fair fight";
 }
