@@ -1,13 +1,16 @@
 // The leaderboards before and after a level, in their own templates.
+#include <unistd.h>
+
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
+#include "leaderboard/boards.h"
 #include "meta/leader_board_manager.h"
 #include "meta/popup_leader_board_completed.h"
 #include "meta/popup_leader_board_level.h"
 #include "meta/rank_climb.h"
 #include "support/ads.h"
-#include "support/game.h"
+#include "support/popups.h"
 
 namespace {
 
@@ -63,9 +66,8 @@ TEST(RankClimbTest, MadeUpPlayersFillTheWayToTheOldRank) {
   }
 }
 
-struct LeaderBoardsTest : GameTest {
+struct LeaderBoardsTest : PopupTest {
   LeaderBoardsTest() {
-    canvas->Add<Canvas>();
     progress->config.UpdatePlayerAvatars({"avatar-1", "avatar-2"});
     MainModel::m_currentSkin = "1";
     MainModel::InitGameInfo(5, 1, PlayMode::Normal);
@@ -84,8 +86,6 @@ struct LeaderBoardsTest : GameTest {
     for (auto& [y, text] : rows) texts.push_back(text);
     return texts;
   }
-
-  Object* canvas = NewObject("canvas");
 };
 
 TEST_F(LeaderBoardsTest, TheClimbEndsAtTheServersBoard) {
@@ -236,4 +236,42 @@ TEST_F(LeaderBoardsTest, ReplayIsOfferedLateAndBeginsOnce) {
   EXPECT_EQ(MainModel::gameInfo->FakeLevel(), 15);
   RunSeconds(1);
   EXPECT_EQ(closed.Take(), "closed LeaderBoardCompleted\n");
+}
+
+TEST_F(LeaderBoardsTest, TheServersListComesBeforeTheLevelAndItsAnswerAfterIt) {
+  Boards boards("");
+  boards.Invite(30);
+  LocalServer server([&](const LocalRequest& request) { return boards.Answer(request); });
+  auto* client = NewObject("client")->Add<LeaderBoardManager>();
+  LeaderBoardManager::api = client;
+  client->BASE_URL = server.url;
+  auto waitFor = [&](auto done) {
+    for (int i = 0; i < 3000 && !done(); ++i) Steps(1), usleep(2000);
+    return done();
+  };
+  client->Init();
+  ASSERT_TRUE(waitFor([&] { return !client->NameUser().empty(); }));
+
+  Reach(1, 5);
+  MainController::PlayGame(1, 5, PlayMode::Normal, true, false);
+  ASSERT_TRUE(waitFor([&] { return popups->GetInChildren<PopupLeaderBoardLevel>() != nullptr; }));
+  auto* before = popups->GetInChildren<PopupLeaderBoardLevel>();
+  Object* content = before->m_scrollRect->content;
+  ASSERT_TRUE(waitFor([&] { return content->Children().size() == 12; }));
+  auto* own = content->Child(11)->Get<ItemInfoUser>();
+  EXPECT_TRUE(own->IsPlayer());
+  EXPECT_EQ(own->Rank(), 31);
+  Tap(before, "panel/close");
+  RunSeconds(0.5f);
+
+  MainController::UpdateLeaderBoard(15, 9000);
+  ASSERT_TRUE(waitFor([&] { return client->GetNearbyRank(15).has_value(); }));
+  MainController::OpenPopup(PopupType::LeaderBoardCompleted, false);
+  ASSERT_TRUE(waitFor([&] { return popups->GetInChildren<PopupLeaderBoardCompleted>() != nullptr; }));
+  auto* after = popups->GetInChildren<PopupLeaderBoardCompleted>();
+  RunSeconds(12);
+  ASSERT_FALSE(after->m_loading->Active());
+  const auto rows = Rows(after->m_uiLeaderBoard->m_infiniteScroll->object);
+  ASSERT_EQ(rows.size(), 5u);
+  EXPECT_EQ(rows.front(), "1 You 9000");
 }
