@@ -36,6 +36,7 @@ class KeyOf : public ObjectFollowable {
   }
 
  protected:
+  virtual bool FliesFromWhereItLies() const { return false; }  // to the lock, when another one of its name is used
   void Follow(typename Hero::Movement* hero) {
     hero->AddFollowingObject(this);
     m_target = hero;
@@ -61,8 +62,9 @@ class KeyOf : public ObjectFollowable {
   }
 
   void OnActive(std::string key, Vec2 lock) {
-    if (key != m_key || !m_target) return;
-    std::exchange(m_target, nullptr)->RemoveFollowingObject(this);
+    if (key != m_key || m_used || !(m_target || FliesFromWhereItLies())) return;
+    m_stop = m_used = true;
+    if (m_target) std::exchange(m_target, nullptr)->RemoveFollowingObject(this);
     GameController::RemoveKey(m_key);
     MoveTo(object, Vec3(lock), 0.5f).OnComplete([this] {
       GameController::DoTrigger(m_key, true, nullptr);
@@ -71,6 +73,7 @@ class KeyOf : public ObjectFollowable {
   }
 
   IdlePulse m_pulse;
-  bool m_stop = false;  // picked up
+  bool m_stop = false;  // can't be picked up any more
+  bool m_used = false;  // on its way to the lock
   Vec3 m_velocity;
 };

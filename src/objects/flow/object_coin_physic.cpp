@@ -5,25 +5,28 @@
 #include "core/level_coins.h"
 #include "core/sound_manager.h"
 #include "play/effects/coin_single_effect.h"
-#include "play/hero/hero_view.h"
+#include "play/hero/hero_trait.h"
 #include "play/level/trigger2d_helper.h"
 
 COMPONENT(CoinBurst, Component) {
   FIELDS(m_valueCoins, m_numberCoin, m_autoCollect, m_coinObject, m_collider, m_audioCollect);
   METHODS(OnCoinTriggerEnter);
 }
-COMPONENT(ObjectCoinPhysic, CoinBurst) {}
-COMPONENT(ObjectCoinPhysicsSpawner, CoinBurst) { FIELDS(m_key); }
+COMPONENT(CoinReward, CoinBurst) {}
+COMPONENT(KeyedCoins, CoinBurst) { FIELDS(m_key); }
+COMPONENT(ObjectCoinPhysic, CoinReward) {}
+COMPONENT(ObjectCoinPhysicsSpawner, KeyedCoins) {}
 
 namespace {
 constexpr float kRestTime = 2;      // before they fly
 constexpr float kPullShare = 0.2f;  // of the way, per frame
-}  // namespace
+constexpr float kBatchDelay = 0.1f;
 
-Object* CoinBurst::FindPlayer() const {
-  auto* hero = FindFirst<HeroView>();
-  return hero ? hero->object : nullptr;
+Object* FindBall() {
+  auto* ball = ClassicHero::Find();
+  return ball ? ball->object : nullptr;
 }
+}  // namespace
 
 void CoinBurst::PrepareCoins() {
   m_coins.clear();
@@ -66,13 +69,13 @@ void CoinBurst::OnCoinTriggerEnter(std::shared_ptr<CollisionData> data) {
   Destroy(coin);
 }
 
-void ObjectCoinPhysic::Enabled() {
+void CoinReward::Enabled() {
   PrepareCoins();
   for (Object* coin : m_coins) Show(coin);
   Run(ISettle());
 }
 
-void ObjectCoinPhysicsSpawner::Created() {
+void KeyedCoins::Created() {
   m_collider->SwitchOn(false);
   if (!m_coinObject) {
     LogError("{} - cannot instantiate coins", object->name);
@@ -80,21 +83,24 @@ void ObjectCoinPhysicsSpawner::Created() {
   }
   PrepareCoins();
   Destroy(m_coinObject);
-  GameController::triggerEvent.Listen(this, &ObjectCoinPhysicsSpawner::OnTrigger);
+  GameController::triggerEvent.Listen(this, &KeyedCoins::OnTrigger);
 }
 
-void ObjectCoinPhysicsSpawner::OnTrigger(std::string key, bool toActive, Object*) {
+void KeyedCoins::OnTrigger(std::string key, bool toActive, Object*) {
   if (key != m_key || !toActive || std::exchange(m_dropped, true)) return;
   m_collider->SwitchOn(true);
   Run(IRelease());
 }
 
-Task ObjectCoinPhysicsSpawner::IRelease() {
+Task KeyedCoins::IRelease() {
   int shown = 0;
   const auto coins = m_coins;  // those that are out already may be caught meanwhile
   for (auto coin = coins.rbegin(); coin != coins.rend(); ++coin) {
     if (*coin) Show(*coin);
-    if (++shown % (S_COIN_AMOUNT_SPAWN_LIMIT + 1) == 0) co_await Seconds(S_COIN_SPAWN_DELAY);
+    if (++shown % BatchSize() == 0) co_await Seconds(kBatchDelay);
   }
   co_await ISettle();
 }
+
+Object* ObjectCoinPhysic::FindPlayer() const { return FindBall(); }
+Object* ObjectCoinPhysicsSpawner::FindPlayer() const { return FindBall(); }

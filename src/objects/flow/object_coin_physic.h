@@ -20,7 +20,7 @@ class CoinBurst : public Component {
   void Frame() override;
 
  protected:
-  virtual Object* FindPlayer() const;  // whom the coins fly to
+  virtual Object* FindPlayer() const = 0;  // whom the coins fly to
   void PrepareCoins();
   void Show(Object* coin);
   Task ISettle();
@@ -33,23 +33,32 @@ class CoinBurst : public Component {
 };
 
 // A boss's reward, all at once when it is enabled.
-class ObjectCoinPhysic : public CoinBurst {
+class CoinReward : public CoinBurst {
  public:
   void Enabled() override;
 };
 
 // A burst in a level, set free by its key.
-class ObjectCoinPhysicsSpawner : public CoinBurst {
+class KeyedCoins : public CoinBurst {
  public:
-  static constexpr int S_COIN_AMOUNT_SPAWN_LIMIT = 10;  // one more than that appear at once
-  static constexpr float S_COIN_SPAWN_DELAY = 0.1f;
-
   std::string m_key;
 
   void Created() override;
   void OnTrigger(std::string key, bool toActive, Object* triggerSource);
 
+ protected:
+  virtual int BatchSize() const { return m_numberCoin; }  // so many appear at once
+
  private:
   Task IRelease();
   bool m_dropped = false;
+};
+
+class ObjectCoinPhysic : public CoinReward {
+  Object* FindPlayer() const override;
+};
+
+class ObjectCoinPhysicsSpawner : public KeyedCoins {
+  Object* FindPlayer() const override;
+  int BatchSize() const override { return 11; }
 };

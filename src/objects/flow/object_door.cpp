@@ -1,7 +1,6 @@
 #include "objects/flow/object_door.h"
 
 #include "core/game_controller.h"
-#include "core/main_model.h"
 
 COMPONENT(ObjectDoor, Component) {
   FIELDS(m_key, m_time, m_distance, m_activeCamera, m_maskInteraction, m_door, m_collider, m_sprite, m_virtualCamera,
@@ -22,7 +21,7 @@ void ObjectDoor::OnTrigger(std::string key, bool, Object*) {
   m_state = !m_state;
   if (!m_sound) m_sound = SoundManager::PlaySound3D(object->id, m_audioOpen, 10, true, object->Position());
   m_state ? Open() : Close();
-  if (m_activeCamera && !std::exchange(m_first, true)) m_show.Run(this, IShow());
+  if (m_activeCamera && !std::exchange(m_first, true)) m_show.Start(this, m_virtualCamera, m_time + 0.5f);
 }
 
 void ObjectDoor::Open() { m_opening.Run(this, IOpen(), Until::Destroyed); }
@@ -44,20 +43,4 @@ void ObjectDoor::Close() {
 Tween ObjectDoor::Slide(float height) {
   KillTweens(m_door);
   return LocalMoveYTo(m_door, height, m_time);
-}
-
-Task ObjectDoor::IShow() {
-  GameController::ActiveInput(false);
-  if (m_virtualCamera) m_virtualCamera->SetActive(true);
-  co_await Seconds(m_time + 0.5f);
-  EndShow();
-}
-
-void ObjectDoor::EndShow() {
-  if (!MainModel::inCutscene) GameController::ActiveInput(true);
-  if (m_virtualCamera) m_virtualCamera->SetActive(false);
-}
-
-void ObjectDoor::Leaving() {
-  if (m_show.Running()) EndShow();
 }

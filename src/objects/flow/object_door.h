@@ -1,6 +1,6 @@
 #pragma once
 #include "core/sound_manager.h"
-#include "engine/engine.h"
+#include "objects/flow/door_show.h"
 
 enum class MaskInteraction { None, VisibleInsideMask };
 
@@ -20,7 +20,7 @@ class ObjectDoor : public Component {
   Sound m_audioOpen;  // as long as it moves
 
   void Created() override;
-  void Leaving() override;
+  void Leaving() override { m_show.End(); }
 
  private:
   void OnTrigger(std::string key, bool state, Object* triggerSource);
@@ -28,11 +28,10 @@ class ObjectDoor : public Component {
   void Close();
   Tween Slide(float height);
   Task IOpen();
-  Task IShow();
-  void EndShow();
 
   bool m_state = false;  // open
   bool m_first = false;  // has been shown
-  TaskSlot m_opening, m_show;
+  TaskSlot m_opening;
+  DoorShow m_show;
   HeldSound m_sound;
 };

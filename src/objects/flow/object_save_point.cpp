@@ -7,31 +7,25 @@
 #include "objects/movers/keyed_platform.h"
 #include "play/effects/game_effect_manager.h"
 
-COMPONENT(ObjectSavePoint, Component) {
-  FIELDS(m_resetObjects, m_spine, m_effect, m_audio, m_healValue, m_objectHeal, m_invisible);
-}
+COMPONENT(Checkpoint, Component) { FIELDS(m_resetObjects, m_effect, m_audio, m_invisible); }
+COMPONENT(ObjectSavePoint, Checkpoint) { FIELDS(m_spine, m_healValue, m_objectHeal); }
 
 namespace {
 constexpr Vec2 kRevivalOffset{0, 1};
 }
 
-void ObjectSavePoint::Created() {
-  GameController::checkedPointEvent.Listen(this, &ObjectSavePoint::OnChecked);
-  GameController::loadSavePointEvent.Listen(this, &ObjectSavePoint::OnLoadCheckPoint);
-}
+void Checkpoint::Created() { GameController::loadSavePointEvent.Listen(this, &Checkpoint::OnLoadCheckPoint); }
 
-void ObjectSavePoint::Started() {
-  if (m_spine) m_spine->Play("idle", true);
+void Checkpoint::Started() {
   if (m_invisible) Hide();
   Run(IRemember());
 }
 
-void ObjectSavePoint::Hide() {
-  if (m_spine) m_spine->color.a = 0;
+void Checkpoint::Hide() {
   if (auto* particles = m_effect ? m_effect->Get<Particles>() : nullptr) particles->color.a = 0;
 }
 
-Task ObjectSavePoint::IRemember() {
+Task Checkpoint::IRemember() {
   co_await NextFrame();  // everything has taken its place by then
   for (const auto& listed : m_resetObjects) {
     if (!listed) continue;
@@ -40,16 +34,46 @@ Task ObjectSavePoint::IRemember() {
   }
 }
 
-void ObjectSavePoint::AreaEntered(Collider* other) {
-  if (m_saved || !IsHero(other)) return;
-  if (!m_invisible) Celebrate();
-  GameController::SavePoint(Vec2(object->Position()) + kRevivalOffset);
-  m_saved = m_active = true;  // after the call: it tells the checkpoints taken before that they are no longer the last
-  if (!m_invisible && m_healValue > 0) Heal(other->object);
+void Checkpoint::AreaEntered(Collider* other) {
+  if (m_saved || !Accepts(other)) return;
+  if (!m_invisible) {
+    SoundManager::PlaySound3D(object->id, m_audio, 5, false, object->Position());
+    Celebrate(other->object);
+  }
+  const Vec2 place = Vec2(object->Position()) + kRevivalOffset;
+  GameController::SavePoint(place);
+  m_active = true;  // after the call: it tells the checkpoints taken before that they are no longer the last
+  m_saved = Take(other->object, place);
 }
 
-void ObjectSavePoint::Celebrate() {
-  SoundManager::PlaySound3D(object->id, m_audio, 5, false, object->Position());
+void Checkpoint::OnLoadCheckPoint() {
+  if (!m_active) return;
+  for (const auto& start : m_cache) {
+    if (!start.object) continue;
+    start.object->SetPosition(start.position);
+    start.object->SetRotation(start.rotation);
+    start.object->SetLocalScale(start.scale);
+  }
+}
+
+void ObjectSavePoint::Created() {
+  Checkpoint::Created();
+  GameController::checkedPointEvent.Listen(this, &ObjectSavePoint::OnChecked);
+}
+
+void ObjectSavePoint::Started() {
+  if (m_spine) m_spine->Play("idle", true);
+  Checkpoint::Started();
+}
+
+bool ObjectSavePoint::Accepts(const Collider* other) const { return IsHero(other); }
+
+void ObjectSavePoint::Hide() {
+  Checkpoint::Hide();
+  if (m_spine) m_spine->color.a = 0;
+}
+
+void ObjectSavePoint::Celebrate(Object*) {
   if (m_spine) Run(IDelayAnim());
   if (m_effect) m_effect->SetActive(true);
   if (auto* text = GameEffectManager::Get("checkpoint-text-effect")) {
@@ -63,6 +87,11 @@ Task ObjectSavePoint::IDelayAnim() {
   m_spine->Play("on", false).OnComplete([this] { m_spine->Play("on_loop", true); });
 }
 
+bool ObjectSavePoint::Take(Object* hero, Vec2) {
+  if (!m_invisible && m_healValue > 0) Heal(hero);
+  return true;
+}
+
 void ObjectSavePoint::Heal(Object* target) {
   if (!m_objectHeal) return;
   Object* orb = Instantiate(m_objectHeal.Shared(), object->Position() + Vec3(kRevivalOffset), object->Parent());
@@ -71,14 +100,4 @@ void ObjectSavePoint::Heal(Object* target) {
 
 void ObjectSavePoint::OnChecked() {
   if (m_saved) m_active = false;
-}
-
-void ObjectSavePoint::OnLoadCheckPoint() {
-  if (!m_active) return;
-  for (const auto& start : m_cache) {
-    if (!start.object) continue;
-    start.object->SetPosition(start.position);
-    start.object->SetRotation(start.rotation);
-    start.object->SetLocalScale(start.scale);
-  }
 }

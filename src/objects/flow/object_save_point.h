@@ -3,21 +3,27 @@
 
 #include "engine/engine.h"
 
-// A checkpoint: the ball comes back here after its first touch. The checkpoint taken last also puts its listed objects
-// back to where they were when the level began.
-class ObjectSavePoint : public Component {
+// A checkpoint: heroes come back here after a touch. Then it also puts its listed objects back to where they were when
+// the level began.
+class Checkpoint : public Component {
  public:
   std::vector<Ref<Object>> m_resetObjects;
-  Ref<FigureView> m_spine;  // the flag
-  Ref<Object> m_effect;     // shown when it is taken
+  Ref<Object> m_effect;  // shown when it is taken
   Sound m_audio;
-  int m_healValue = 0;         // of the orb that it releases; 0: none
-  TemplateAsset m_objectHeal;  // the orb
-  bool m_invisible = false;    // neither seen nor heard
+  bool m_invisible = false;  // neither seen nor heard
 
   void Created() override;
   void Started() override;
   void AreaEntered(Collider* other) override;
+
+ protected:
+  virtual bool Accepts(const Collider* other) const = 0;
+  virtual void Hide();                              // for an invisible one
+  virtual void Celebrate(Object* hero) = 0;         // for a visible one
+  virtual bool Take(Object* hero, Vec2 place) = 0;  // true when nobody has to touch it any more
+
+  bool m_saved = false;   // by all who may
+  bool m_active = false;  // puts its objects back
 
  private:
   struct ObjectCache {
@@ -27,15 +33,28 @@ class ObjectSavePoint : public Component {
     Vec2 scale;  // local
   };
 
-  void OnChecked();
   void OnLoadCheckPoint();
-  void Hide();
-  void Celebrate();
-  void Heal(Object* target);
   Task IRemember();
-  Task IDelayAnim();
 
-  bool m_saved = false;   // taken
-  bool m_active = false;  // taken last
   std::vector<ObjectCache> m_cache;
+};
+
+// The ball's: taken once, and only the one taken last puts its objects back.
+class ObjectSavePoint : public Checkpoint {
+ public:
+  Ref<FigureView> m_spine;     // the flag
+  int m_healValue = 0;         // of the orb that it releases; 0: none
+  TemplateAsset m_objectHeal;  // the orb
+
+  void Created() override;
+  void Started() override;
+
+ private:
+  bool Accepts(const Collider* other) const override;
+  void Hide() override;
+  void Celebrate(Object* hero) override;
+  bool Take(Object* hero, Vec2 place) override;
+  void OnChecked();
+  void Heal(Object* target);
+  Task IDelayAnim();
 };

@@ -1,16 +1,5 @@
 #pragma once
-#include "engine/engine.h"
+#include "objects/flow/star_of.h"
+#include "play/hero/hero_trait.h"
 
-// One of the level's stars. Its object is tagged "star": that is how the level counts them.
-class ObjectStar : public Component {
- public:
-  Ref<WorldText> m_text;  // what it is worth, shown when it is taken
-  Sound m_audio;
-
-  void DoTrigger();
-
-  void AreaEntered(Collider* other) override;
-
- private:
-  bool m_stop = false;
-};
+class ObjectStar : public StarOf<ClassicHero> {};

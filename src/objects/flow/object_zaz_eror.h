@@ -1,8 +1,8 @@
 #pragma once
 #include "objects/flow/item_dropper.h"
 
-// Makes the ball big. Some time after it has come to the ground it flies to the ball by itself.
-class ObjectZazEror : public Dropable {
+// Makes a hero big. Some time after it has come to the ground it flies to one by itself.
+class GrowthPickup : public Dropable {
  public:
   float duration = 10;  // seconds of the big form
   float m_groundCheckDistance = 0.3f;
@@ -14,14 +14,19 @@ class ObjectZazEror : public Dropable {
   void AreaEntered(Collider* other) override { Touched(other->object); }
 
  protected:
-  virtual Object* FindTarget() const;
-  virtual void GrowHero();
+  virtual Object* FindTarget() const = 0;
+  virtual void GrowHero() = 0;  // the collector, or the only one
 
  private:
   bool IsOverGround() const;
   Task IFlyToPlayer();
-  void Touched(const Object* other);
+  void Touched(Object* other);
 
   bool m_onGround = false;
-  Ref<Object> m_target;  // the ball, once it flies
+  Ref<Object> m_target;  // the hero, once it flies
+};
+
+class ObjectZazEror : public GrowthPickup {
+  Object* FindTarget() const override;
+  void GrowHero() override;
 };

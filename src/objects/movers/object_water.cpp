@@ -4,28 +4,27 @@
 #include "core/is_hero.h"
 #include "core/main_model.h"
 
-COMPONENT(ObjectWater, Component) {
-  FIELDS(m_size, m_renderer, m_surface, m_boxCollider, m_buoyancyEffector, m_soundFall, m_bubble);
+COMPONENT(Water, Component) {
+  FIELDS(m_renderer, m_surface, m_buoyancyEffector, m_bubble);
   METHODS(AdjustComponentSizes);
 }
+COMPONENT(ObjectWater, Water) { FIELDS(m_size, m_boxCollider, m_soundFall); }
 
 namespace {
-constexpr float kBreath = 1;  // seconds from one lost heart to the next
 constexpr float kFirstBubbles = 0.5f;
 }  // namespace
 
-void ObjectWater::Created() {
-  GameController::quitEvent.Listen(this, &ObjectWater::OnLevelOver);
-  GameController::finishEvent.Listen(this, &ObjectWater::OnLevelOver);
-  GameController::ballHurtEvent.Listen(this, &ObjectWater::OnBallHurt);
+void Water::Created() {
+  GameController::quitEvent.Listen(this, &Water::OnLevelOver);
+  GameController::finishEvent.Listen(this, &Water::OnLevelOver);
+  GameController::ballHurtEvent.Listen(this, &Water::OnBallHurt);
 }
 
-void ObjectWater::AdjustComponentSizes() {
+void Water::AdjustComponentSizes() {
   auto [width, height] = m_size;
-  float top = -height / 8 + height / 2;
   m_boxCollider->SetSize(m_size);
   m_boxCollider->SetOffset({0, -height / 8});
-  m_buoyancyEffector->surfaceLevel = top - 0.5f;
+  m_buoyancyEffector->surfaceLevel = SurfaceLevel();
   m_renderer->SetLocalScale({width, height + 0.5f});
   if (!m_surface) return;
   m_surface->size = {width, m_surface->DrawnSize().y};
@@ -33,25 +32,26 @@ void ObjectWater::AdjustComponentSizes() {
   m_surface->object->SetLocalPosition(Vec2{0, pictureTop + m_surface->size.y / 2});
 }
 
-void ObjectWater::AreaEntered(Collider* other) {
-  if (!CanSink(other)) return;
+void Water::AreaEntered(Collider* other) {
+  const Effect effect = On(other);
+  if (!CanSink(other) || effect == Effect::None) return;
   Splash(this, m_soundFall, other);
   SoakBox(other);
-  if (!IsHero(other) || m_levelQuit || m_player || MainModel::gameInfo->health < 1) return;
+  if (effect != Effect::Drown || m_levelQuit || m_player || MainModel::gameInfo->health < 1) return;
   m_player.Take(other);
   Run(IPlayerDead());
 }
 
-Task ObjectWater::IPlayerDead() {
+Task Water::IPlayerDead() {
   Run(IUpdateBubble());
   while (MainModel::gameInfo->health > 0) {
-    co_await Seconds(kBreath);
+    co_await Seconds(Kind().breath);
     GameController::ActiveInput(false);
-    GameController::UpdateHealth(-1);
+    GameController::UpdateHealth(-Kind().hearts);
   }
 }
 
-Task ObjectWater::IUpdateBubble() {
+Task Water::IUpdateBubble() {
   co_await Seconds(kFirstBubbles);
   if (m_bubble) m_bubble->SetActive(true);
   while (m_player) {
@@ -61,28 +61,32 @@ Task ObjectWater::IUpdateBubble() {
   }
 }
 
-void ObjectWater::AreaLeft(Collider* other) {
+void Water::AreaLeft(Collider* other) {
   if (m_levelQuit || !CanSink(other)) return;
-  IsHero(other) ? Surface() : Splash(this, m_soundFall, other);
+  const Effect effect = On(other);
+  if (effect == Effect::Drown) Surface();
+  if (effect == Effect::Splash) Splash(this, m_soundFall, other);
 }
 
-void ObjectWater::OnLevelOver() {
+void Water::OnLevelOver() {
   m_levelQuit = true;
   LetGo();
 }
 
-void ObjectWater::OnBallHurt(bool isDead) {
+void Water::OnBallHurt(bool isDead) {
   if (isDead) LetGo();
 }
 
-void ObjectWater::Surface() {
+void Water::Surface() {
   if (!m_player || m_levelQuit) return;
   LetGo();
   GameController::ActiveInput(true);
 }
 
-void ObjectWater::LetGo() {
+void Water::LetGo() {
   StopTasks();
   if (m_bubble) m_bubble->SetActive(false);
   m_player.Release();
 }
+
+Water::Effect ObjectWater::On(const Collider* thing) const { return IsHero(thing) ? Effect::Drown : Effect::Splash; }

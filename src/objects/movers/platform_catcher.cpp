@@ -25,8 +25,9 @@ std::vector<Hit> HitsAbove(const Collider& collider, float height, LayerMask lay
 void SpriteShapeCatcher::PhysicsStep() {
   if (!m_collider) return;
   for (auto& rider : m_objects) rider.marked = false;
-  for (const Hit& hit : HitsAbove(*m_collider, kAboveTop, m_layerMask))
-    if (hit.body) Catch(hit);
+  if (m_collider->SwitchedOn())
+    for (const Hit& hit : HitsAbove(*m_collider, kAboveTop, m_layerMask))
+      if (hit.body) Catch(hit);
   std::erase_if(m_objects, [this](const CatchObject& rider) {
     if (!rider.marked) GiveBack(rider);
     return !rider.marked;
