@@ -3,18 +3,21 @@
 #include "core/game_controller.h"
 #include "core/is_hero.h"
 
-COMPONENT(ObjectCameraPath, Component) { FIELDS(m_virtualCamera); }
+COMPONENT(CameraPathZone, Component) { FIELDS(m_virtualCamera); }
+COMPONENT(ObjectCameraPath, CameraPathZone) {}
 
-void ObjectCameraPath::Started() {
+void CameraPathZone::Started() {
   if (Object* target = FindTagged("camera-follow")) m_virtualCamera->follow = target;
 }
 
-void ObjectCameraPath::AreaEntered(Collider* other) {
-  if (!IsHero(other)) return;
+void CameraPathZone::AreaEntered(Collider* other) {
+  if (!Heeds(other)) return;
   m_virtualCamera->object->SetActive(true);
   GameController::HowlsLeaderBoard(object->Parent());  // when that is a podium
 }
 
-void ObjectCameraPath::AreaLeft(Collider* other) {
-  if (IsHero(other)) m_virtualCamera->object->SetActive(false);
+void CameraPathZone::AreaLeft(Collider* other) {
+  if (Heeds(other)) m_virtualCamera->object->SetActive(false);
 }
+
+bool ObjectCameraPath::Heeds(const Collider* other) const { return IsHero(other); }

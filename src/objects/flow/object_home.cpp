@@ -3,54 +3,60 @@
 #include "core/game_controller.h"
 #include "core/is_hero.h"
 
-COMPONENT(ObjectHome, Component) {
+COMPONENT(GoalDoor, Component) {
   FIELDS(m_finishPoint, m_startFinishPont, m_spine, m_audioOpen, m_audioWheel);
-  METHODS(EnterArea, ExitArea, Open, Close, ChallengeEnd);
+  METHODS(EnterArea, ExitArea, Open, Close);
 }
+COMPONENT(ObjectHome, GoalDoor) { METHODS(ChallengeEnd); }
 COMPONENT(ObjectHomeChild, Component) { FIELDS(m_home); }
 
 namespace {
 constexpr float kHearing = 10;
 }
 
-void ObjectHome::EnterArea() {
+void GoalDoor::EnterArea() {
   if (!m_stop) Open();
 }
 
-void ObjectHome::ExitArea() {
+void GoalDoor::ExitArea() {
   if (!m_stop) Close();
 }
 
-void ObjectHome::Open() {
+void GoalDoor::Open() {
   SoundManager::PlaySound3D(object->id, m_audioOpen, kHearing, false, object->Position());
   if (m_spine) m_spine->Play("open", false).OnComplete([this] { OnOpenComplete(); });
 }
 
-void ObjectHome::OnOpenComplete() {
+void GoalDoor::OnOpenComplete() {
   m_soundWheel.Release();
   m_soundWheel = SoundManager::PlaySound3D(object->id, m_audioWheel, kHearing, true, object->Position());
   m_spine->Play("open2", true);
 }
 
-void ObjectHome::Close() {
+void GoalDoor::Close() {
   if (m_spine) m_spine->Play("close", false);
 }
+
+void GoalDoor::Finish() {
+  Object* start = m_startFinishPont ? m_startFinishPont.Get() : object;
+  GameController::Finish(start->Position(), finishPoint());
+}
+
+bool ObjectHome::IsFor(const Collider* other) const { return IsHero(other); }
 
 void ObjectHome::ChallengeEnd() { GameController::EndChallenge(); }
 
 void ObjectHome::AreaEntered(Collider* other) {
-  if (m_stop || !IsHero(other)) return;
+  if (m_stop || !IsFor(other)) return;
   m_soundWheel.Release();
   m_stop = true;
-  Object* start = m_startFinishPont ? m_startFinishPont.Get() : object;
-  Object* end = m_finishPoint ? m_finishPoint.Get() : object;
-  GameController::Finish(start->Position(), end->Position());
+  Finish();
 }
 
 void ObjectHomeChild::AreaEntered(Collider* other) {
-  if (m_home && IsHero(other)) m_home->EnterArea();
+  if (m_home && m_home->IsFor(other)) m_home->EnterArea();
 }
 
 void ObjectHomeChild::AreaLeft(Collider* other) {
-  if (m_home && IsHero(other)) m_home->ExitArea();
+  if (m_home && m_home->IsFor(other)) m_home->ExitArea();
 }

@@ -3,7 +3,8 @@
 #include "core/game_controller.h"
 #include "core/is_hero.h"
 
-COMPONENT(ObjectZoomCamera, Component) { FIELDS(m_ratio, m_time); }
+COMPONENT(ZoomZone, Component) { FIELDS(m_ratio, m_time); }
+COMPONENT(ObjectZoomCamera, ZoomZone) {}
 COMPONENT(ObjectTileHidden, Component) { FIELDS(m_tile); }
 COMPONENT(ObjectWeather, Component) {
   FIELDS(m_weather, m_rainEff, m_radius, m_rate);
@@ -14,20 +15,28 @@ namespace {
 constexpr float kTileFadeTime = 1;
 }
 
-void ObjectZoomCamera::AreaEntered(Collider* other) {
-  if (IsHero(other)) GameController::ZoomCamera(m_ratio, m_time);
+void ZoomZone::AreaEntered(Collider* other) {
+  if (IsHero(other)) ZoomIn();
 }
 
-void ObjectZoomCamera::AreaLeft(Collider* other) {
-  if (IsHero(other)) GameController::ZoomCamera(1, m_time);
+void ZoomZone::AreaLeft(Collider* other) {
+  if (IsHero(other)) ZoomOut();
 }
+
+void ZoomZone::ZoomIn() { GameController::ZoomCamera(m_ratio, m_time); }
+void ZoomZone::ZoomOut() { GameController::ZoomCamera(1, m_time); }
 
 void ObjectTileHidden::AreaEntered(Collider* other) {
   if (IsHero(other)) FadeTiles(0);
 }
 
 void ObjectTileHidden::AreaLeft(Collider* other) {
-  if (IsHero(other)) FadeTiles(1);
+  if (IsHero(other) && !HasPlayerInside(other)) FadeTiles(1);
+}
+
+bool ObjectTileHidden::HasPlayerInside(const Collider* except) const {
+  return std::ranges::any_of(Overlapping(*Get<Collider>()),
+                             [&](const Collider* inside) { return inside != except && IsHero(inside); });
 }
 
 void ObjectTileHidden::FadeTiles(float alpha) {

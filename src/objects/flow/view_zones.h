@@ -4,16 +4,22 @@
 
 // Areas that change how the level looks.
 
-// Zooms the camera while the ball is inside.
-class ObjectZoomCamera : public Component {
+// The body of zones that zoom the camera while a hero is inside.
+class ZoomZone : public Component {
  public:
   float m_ratio = 1.5f, m_time = 2;
 
   void AreaEntered(Collider* other) override;
   void AreaLeft(Collider* other) override;
+
+ protected:
+  void ZoomIn();
+  void ZoomOut();
 };
 
-// Tiles that hide something until the ball is there.
+class ObjectZoomCamera : public ZoomZone {};
+
+// Tiles that hide something while no hero is there.
 class ObjectTileHidden : public Component {
  public:
   Ref<TileLayer> m_tile;
@@ -22,6 +28,7 @@ class ObjectTileHidden : public Component {
   void AreaLeft(Collider* other) override;
 
  private:
+  bool HasPlayerInside(const Collider* except) const;
   void FadeTiles(float alpha);
   Tween m_tweener;
 };

@@ -17,6 +17,7 @@ bool Same(float a, float b) { return std::abs(a - b) <= 1e-6f * std::max(std::ab
 }  // namespace
 
 void GameplayCamera::Created() {
+  ReplaceOthers();
   m_baseSize = m_camera->size;
   m_startSize = m_baseSize * m_scale;
   m_virtualLiveCamera = m_camera;
@@ -39,6 +40,12 @@ void GameplayCamera::Created() {
   Hub::updateBlendTimeEvent.Listen(this, [](float time) { CameraRig::SetBlendTime(time); });
   Hub::changeBackgroundEvent.Listen(this, &GameplayCamera::OnChangeBackground);
   Hub::maskTeleClosedEvent.Listen(this, [this](Vec3 destination) { UpdateBorder(destination); });
+}
+
+// A level may bring its own. Two would both hear the hub, and shake twice.
+void GameplayCamera::ReplaceOthers() {
+  for (auto* other : FindAll<GameplayCamera>())
+    if (other != this) Destroy(other->object->Parent());
 }
 
 Task GameplayCamera::IBegin() {
@@ -144,7 +151,6 @@ void GameplayCamera::Shake(ImpulseKind kind, float duration, float strength) {
 
 void GameplayCamera::OnShakeLoop(float time) {
   m_shaker->curve = m_shakeLoopCurve;
-  m_shaker->repeat = true;
   Shake(ImpulseKind::Curve, time, 3);
 }
 

@@ -32,6 +32,7 @@ class GameplayCamera : public Component {
   virtual void OnShakeLoop(float time);
 
  private:
+  void ReplaceOthers();
   Task IBegin();
   void UpdateCameraFollowTargetPosition();
   void OnRigMoved();
