@@ -21,18 +21,18 @@ void Monster::Created() {
 void Monster::Started() {
   if (m_updateEventSkin && !RemoteConfig::runningEvent.empty()) GameExtension::SetSkin(spine, EventSkin());
   if (m_isGold && m_collider) m_collider->SetFriction(m_friction1);
-  LetBigBallThrough(true);
+  LetBigBallThrough();
 }
 
 // --- The big ball ---
 
-void Monster::OnPlayerActiveZazEror(bool isActive, std::string, std::string) {
-  if (!IsDead() && object->ActiveInHierarchy()) LetBigBallThrough(isActive);
+void Monster::OnPlayerActiveZazEror() {
+  if (!IsDead() && object->ActiveInHierarchy()) LetBigBallThrough();
 }
 
-void Monster::LetBigBallThrough(bool big) {
+void Monster::LetBigBallThrough() {
   for (auto* hero : FindAll<HeroView>()) {
-    bool through = big && hero->ZazEror();
+    bool through = hero->ZazEror();
     if (m_collider) IgnorePair(hero->Get<Collider>(), m_collider, through || LetsBallThrough());
     Object* shell = m_isGold ? object->Find("body") : nullptr;
     if (auto* collider = shell ? shell->Get<Collider>() : nullptr) collider->SetUsedByEffector(!through);

@@ -43,8 +43,8 @@ class Monster : public ObjectBase {
   void ShowAtCenter(const TemplateAsset& effect);
 
  private:
-  void OnPlayerActiveZazEror(bool isActive, std::string key, std::string secondKey);
-  void LetBigBallThrough(bool big);
+  void OnPlayerActiveZazEror();
+  void LetBigBallThrough();
   void Pay();
   Task ILeave();
   std::optional<MonsterDeath> m_death;  // it is dying

@@ -86,6 +86,7 @@ TEST_F(TemplateTest, DamageNamesItsPlaceAndTheRestIsUsed) {
       {R"("calls": [{"target": "good", "method": "Fly"}])", "top, calls"},
       {R"("template": "no-such-template")", "no-such-template"},
       {R"("overrides": {"bad": {}})", "top, overrides"},
+      {R"("components": [{"class": "TestPart", "insteadOf": "Ghost"}])", "top, components"},
   };
   for (auto [damage, place] : cases) {
     Object* top = Make(fmt::format(R"({{"name": "top", {}, "children": [{{"name": "good"}}]}})", damage));

@@ -136,12 +136,35 @@ class Template::Reader {
     if (!info || !info->make) throw BadData("there is no such class", name);
     auto same = std::ranges::find(object.m_components, info, [](Component* component) { return &component->Class(); });
     bool change = nested && same != object.m_components.end();
-    m_fields.push_back({change ? *same : object.Attach(*info), &json});
+    Component* component = change                       ? *same
+                           : json.contains("insteadOf") ? Replace(object, json["insteadOf"], *info)
+                                                        : object.Attach(*info);
+    m_fields.push_back({component, &json});
+  }
+
+  // The new component takes over the other one's place, and the fields that both classes share.
+  Component* Replace(Object& object, const Json& className, const ClassInfo& info) {
+    std::string name;
+    ReadJson(className, name);
+    auto& parts = object.m_components;
+    auto place = std::ranges::find(parts, name, [](Component* part) { return part->Class().name; }) - parts.begin();
+    if (place == std::ssize(parts)) throw BadData("there is no such component to replace", name);
+    Component* old = parts[place];
+    Component* by = object.Attach(info);
+    for (const ClassInfo* shared = &old->Class(); shared; shared = shared->base)
+      for (const auto& field : shared->fields)
+        if (info.FindField(field->name) == field.get())
+          field->Look(*old, [&](void* from) { field->Change(*by, [&](void* to) { field->kind.copy(from, to); }); });
+    parts[place] = by;
+    parts.pop_back();  // where it was attached
+    std::erase_if(m_fields, [old](const ComponentFields& fields) { return fields.component == old; });
+    std::erase_if(object.m_owned, [old](const auto& part) { return part.get() == old; });
+    return by;
   }
 
   void ReadFields(Component& component, const Json& json) {
     for (const auto& [key, value] : json.items()) {
-      if (key == "class") continue;
+      if (key == "class" || key == "insteadOf") continue;
       std::string place = fmt::format("{}.{}", component.Class().name, key);
       Guard(*component.object, place, [&, &key = key, &value = value] {
         if (key == "on") return ReadJson(value, component.m_on);

@@ -23,6 +23,7 @@ void InputController::Created() {
   GameController::buySkinIngameEvent.Listen(this, &InputController::OnSkinBought);
   GameController::activateChoosing.Listen(this, &InputController::OnActivateChoosing);
   GameController::offerSwitchEvent.Listen(this, &InputController::OnOfferSwitch);
+  GameController::changePlayerEvent.Listen(this, &InputController::ShowInControl);
   GameController::offerDashEvent.Listen(this, &InputController::OnOfferDash);
   GameController::activeSwapRedBlueEvent.Listen(this, &InputController::OnActivateSwapRedBlue);
   m_buttonSwitch->SetActive(false);
@@ -152,8 +153,11 @@ void InputController::SwitchCharacterOnClick() {
   bool toBlue = MainModel::currentPlayer == PlayerType::Red;
   GameController::ChangePlayer(toBlue ? PlayerType::Blue : PlayerType::Red, toBlue ? m_playerBlue : m_playerRed);
   SoundManager::PlaySound(object->id, m_audioSwitchCharacter);
-  m_buttonSwitch->Find("red")->SetActive(!toBlue);
-  m_buttonSwitch->Find("blue")->SetActive(toBlue);
+}
+
+void InputController::ShowInControl(PlayerType type, Object* hero) {
+  m_buttonSwitch->Find("red")->SetActive(type == PlayerType::Red);
+  m_buttonSwitch->Find("blue")->SetActive(type == PlayerType::Blue);
 }
 
 COMPONENT(InputController, Component) {

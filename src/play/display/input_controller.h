@@ -42,6 +42,7 @@ class InputController : public Component {
   void Resume();
   void OnActivateChoosing(bool toActive, ObjectChooseable* target);
   void OnOfferSwitch(PlayerType type, Object* hero);
+  void ShowInControl(PlayerType type, Object* hero);
   void OnOfferDash() { m_buttonDash->SetActive(true); }
   void OnActivateSwapRedBlue(bool toActive);
   void OnSkinBought(const std::string& skin, Vec3 itemPos);

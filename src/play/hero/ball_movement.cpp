@@ -143,4 +143,5 @@ bool BallMovement::BigForm() const { return m_playerView && m_playerView->ZazEro
 
 COMPONENT(BallMovement, Component) {
   FIELDS(m_torqueSpeed, m_moveSpeed, m_jumpSpeed, m_groundLayer, m_wallLayer, playerRigidbody, m_maxVelocityY);
+  METHODS(SetParent);  // carriers call it by message
 }

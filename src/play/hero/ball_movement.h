@@ -26,6 +26,7 @@ class BallMovement : public Component {
   Object* firstParent() const { return m_firstParent; }
   int faceDirection() const { return m_faceDirection; }  // -1 left, 1 right, 0 before the first move
   void SetFaceDirection(int direction) { m_faceDirection = direction; }
+  bool BigForm() const;
   bool IsInLuma() const { return m_isInLuma; }  // held by a bubble or pipe
   void SetIsInLuma(bool held);
 
@@ -101,7 +102,6 @@ class BallMovement : public Component {
   bool StandsOnGround();
   void CheckWall();
   void CapRise();
-  bool BigForm() const;
   bool Carried() const;  // a holder moves it
   void RenumberFollowers();
 

@@ -42,6 +42,9 @@ class HeroView : public Component {
   virtual Vec3 RevivalPlace(Vec2 savePoint) const { return Vec3(savePoint); }
   virtual Vec3 FinishPlace(Vec2 finishPoint) const { return Vec3(finishPoint); }
   virtual bool RestartsLevel() const { return true; }  // where several heroes die together, one does
+  virtual int Blinks() const { return 3; }             // after a hit
+  virtual bool DeathHolds() const { return true; }     // the body stands still while the death is shown
+  virtual void Resizing(bool big) {}                   // into the big form or out of it
 
   void Jump();
   void OnEatZazErorObject(float duration, std::string key, std::string secondKey);
@@ -88,7 +91,7 @@ class HeroView : public Component {
   void OnActiveInput(bool active);
   void Grow();
   void Shrink();
-  void EndBigFormAtOnce();
+  void EndBigForm(const std::string& key, const std::string& secondKey);
   Task IBoostZazEror(float duration, std::string key, std::string secondKey, bool callbackActive);
 
   // --- Boosters and boss-fight items ---

@@ -9,6 +9,7 @@ namespace {
 constexpr float kBigScale = 4, kBigSpeedRatio = 2;
 constexpr float kGrowTime = 1, kShrinkTime = 0.5f;
 constexpr float kBoostItemTime = 2.5f;
+constexpr float kLongest = 1e9f;  // seconds; counted as whole numbers, it never gets less
 }  // namespace
 
 // --- Big form ---
@@ -28,11 +29,17 @@ Task HeroView::IBoostZazEror(float duration, std::string key, std::string second
   Grow();
   if (callbackActive) GameController::ActivateZazEror(true, key, secondKey);
   PlaySoundHere(m_audioZazEror);
-  for (; duration > 0; duration -= 1) {
+  for (duration = std::min(duration, kLongest); duration > 0; duration -= 1) {
     m_zazErorRemainTime = static_cast<int>(duration);
     co_await Seconds(1);
   }
   m_zazErorRemainTime = 0;
+  EndBigForm(key, secondKey);
+}
+
+// Whoever hears of the end already finds a small hero.
+void HeroView::EndBigForm(const std::string& key, const std::string& secondKey) {
+  m_zazEror = false;
   GameController::ActivateZazEror(false, key, secondKey);
   Shrink();
 }
@@ -42,6 +49,7 @@ void HeroView::Grow() {
   PlayOneOf(m_x4Anims);
   movement->UpdateMoveSpeed(kBigSpeedRatio);
   m_zazEror = true;
+  Resizing(true);
   m_resize = ScaleTo(object, kBigScale, kGrowTime).Ease(Ease::OutBack);
   if (m_electricEff) ScaleTo(m_electricEff, kBigScale, kGrowTime).Ease(Ease::OutBack);
 }
@@ -50,18 +58,12 @@ void HeroView::Grow() {
 void HeroView::Shrink() {
   m_resize.Complete();
   if (!BallHolder::Holds(movement)) movement->KinematicBody(false);
-  m_zazEror = false;
+  Resizing(false);
   if (m_electricEff) ScaleTo(m_electricEff, 1, kShrinkTime).Ease(Ease::OutBack);
   m_resize = ScaleTo(object, 1, kShrinkTime).Ease(Ease::OutBack).OnComplete([this] {
     if (!BallHolder::Holds(movement)) movement->DynamicBody();
     movement->ResetMoveSpeed();
   });
-}
-
-void HeroView::EndBigFormAtOnce() {
-  GameController::ActivateZazEror(false, "", "");
-  Shrink();
-  m_resize.Complete();
 }
 
 // --- Boosters ---

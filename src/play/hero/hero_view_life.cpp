@@ -9,7 +9,6 @@
 
 namespace {
 constexpr float kHurtTime = 2;
-constexpr int kBlinks = 3;
 constexpr float kBlinkTime = 0.1f;
 constexpr float kDeathPause = 1;
 }  // namespace
@@ -29,7 +28,7 @@ Task HeroView::IHurt() {
 }
 
 Task HeroView::IBlink() {
-  for (int i = 0; i < kBlinks; ++i) {
+  for (int i = 0; i < Blinks(); ++i) {
     ActivateRenderer(false);
     co_await Seconds(kBlinkTime);
     ActivateRenderer(true);
@@ -44,8 +43,10 @@ void HeroView::Visible(bool visible) {
 
 void HeroView::Die() {
   m_isDead = true;
-  movement->ActiveMove(false);
-  movement->playerRigidbody->SetVelocity({});
+  if (DeathHolds()) {
+    movement->ActiveMove(false);
+    movement->playerRigidbody->SetVelocity({});
+  }
   if (m_passiveSkillManager) m_passiveSkillManager->ShowHideIcon(false);
   StopTasks();
   if (m_magnet) m_magnet->SetActive(false);
@@ -60,7 +61,10 @@ void HeroView::OnDead() {
   if (m_left) return;
   movement->ActiveMove(true);
   GameController::StopPlayer(false);
-  if (m_zazEror) EndBigFormAtOnce();
+  if (m_zazEror) {
+    EndBigForm("", "");
+    m_resize.Complete();
+  }
   Run(IRestartLevel());
 }
 
@@ -79,6 +83,7 @@ void HeroView::OnResetSavePoint(std::optional<Vec2> position) {
   LoopIdle();
   if (SpendFreeLife()) return;  // its heart shows the hero again
   ActivateRenderer(true);
+  if (m_passiveSkillManager) m_passiveSkillManager->ShowHideIcon(true);
   GameController::ResumePlayer();
 }
 

@@ -10,7 +10,7 @@
 #include "play/hero/passive_skills.h"
 
 COMPONENT(PassiveSkillManager, Component) {
-  FIELDS(m_trailFire, m_trailIce, m_trailRainbow, m_heart, m_skillIconPrefab);
+  FIELDS(m_trailFire, m_trailIce, m_trailRainbow, m_heart, m_skillIconPrefab, m_givesFreeLife);
 }
 
 namespace {
@@ -50,7 +50,8 @@ void PassiveSkillManager::SpawnPassiveSkill(const std::string& skin) {
     MainModel::hasBonusLevelCoin = true;
     SpawnIcon(kCrownHeight, "crown");
   }
-  if (has(BoosterType::FreeLive) && GiveFreeLife() && !hadIcon && !m_skillIcon) SpawnIcon(kRingHeight, "ring");
+  if (m_givesFreeLife && has(BoosterType::FreeLive) && GiveFreeLife() && !hadIcon && !m_skillIcon)
+    SpawnIcon(kRingHeight, "ring");
 }
 
 void PassiveSkillManager::SpawnTrail(const TemplateAsset& trail) {
@@ -100,9 +101,9 @@ void PassiveSkillManager::ChangeParent(Object* playerParent) {
     if (companion) companion->SetParent(home);
 }
 
-void PassiveSkillManager::OnActiveZazEror(bool active, std::string firstKey, std::string secondKey) {
+void PassiveSkillManager::OnActiveZazEror() {
   if (!m_skillIcon) return;
-  float scale = active ? kBigScale : 1;
+  float scale = m_player->BigForm() ? kBigScale : 1;
   ScaleTo(m_skillIcon, scale, kResizeTime);
   TweenValue(this, m_spineOffset.y, m_baseYOffset * scale, kResizeTime, [this](float height) {
     m_spineOffset = {0, height, 0};

@@ -8,6 +8,7 @@ class PassiveSkillManager : public Component {
  public:
   TemplateAsset m_trailFire, m_trailIce, m_trailRainbow, m_heart;
   TemplateAsset m_skillIconPrefab;  // a figure with the clips "crown" and "ring"
+  bool m_givesFreeLife = true;
 
   void SpawnPassiveSkill(const std::string& skin);
   void ShowHideIcon(bool toShow);
@@ -21,7 +22,7 @@ class PassiveSkillManager : public Component {
   void SpawnIcon(float height, const char* clip);
   bool GiveFreeLife();  // once a level
   void ChangeParent(Object* playerParent);
-  void OnActiveZazEror(bool active, std::string firstKey, std::string secondKey);
+  void OnActiveZazEror();
   void OnCutscene(bool isFull, float duration, bool finish) { ShowHideIcon(finish); }
   void OnChangeSkin(std::string oldSkin, std::string newSkin) { SpawnPassiveSkill(newSkin); }
 

@@ -36,7 +36,8 @@ void PassiveSkillTrail::Frame() {
   if (m_trailRenderer) m_trailRenderer->SwitchOn(rolls);
 }
 
-void PassiveSkillTrail::OnActiveZazEror(bool active, std::string firstKey, std::string secondKey) {
+void PassiveSkillTrail::OnActiveZazEror() {
+  bool active = m_player && m_player->BigForm();
   m_offsetY = active ? -2 : -0.5f;
   object->SetLocalScale(active ? kBigScale : 1);
   if (!m_trailRenderer) return;

@@ -14,7 +14,7 @@ class PassiveSkillTrail : public Component {
   void Frame() override;
 
  private:
-  void OnActiveZazEror(bool active, std::string firstKey, std::string secondKey);
+  void OnActiveZazEror();
   Ref<BallMovement> m_player;
   Ref<Particles> m_particle;
   Ref<TrailView> m_trailRenderer;  // may be missing

@@ -22,4 +22,4 @@ void PlayerMovement::TakeOff() {
   playerRigidbody->AddImpulse(away * m_tinyPlanetData->ballJumpIntensity);
 }
 
-COMPONENT(PlayerMovement, BallMovement) { METHODS(SetParent, ChangeGravityDirection, ResetGravity); }
+COMPONENT(PlayerMovement, BallMovement) { METHODS(ChangeGravityDirection, ResetGravity); }

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/remote/remote_config.h"
+#include "play/hero/hero_view.h"
 #include "services/ads_manager.h"
 #include "services/tracking_manager.h"
 
@@ -24,8 +25,9 @@ void ZazErorManager::Created() {
 
   GameController::eatZazErorObjectEvent.Listen(this, &ZazErorManager::OnEatZazEror);
   GameController::eatZazErorObjectRedBlueEvent.Listen(
-      this, [this](float duration, std::string firstKey, std::string secondKey, bool hasAds, Object*) {
+      this, [this](float duration, std::string firstKey, std::string secondKey, bool hasAds, Object* user) {
         OnEatZazEror(duration, firstKey, secondKey, hasAds);
+        m_user = user;
       });
   GameController::activeZazErorEvent.Listen(this, &ZazErorManager::OnZazErorActivate);
   GameController::activeInputEvent.Listen(this, &ZazErorManager::OnActiveInput);
@@ -69,8 +71,18 @@ void ZazErorManager::OnActiveInput(bool active) { active ? m_countdownTween.Resu
 void ZazErorManager::AdsGetFreeOnClick() {
   AdsManager::api->ShowVideoReward("WATCH_AD_EXTEND_X4_SIZE", [self = Ref(this)] {
     if (!self) return;  // the level was left meanwhile
-    GameController::EatZazErorObject(self->m_duration, self->m_firstKey, self->m_secondKey, false);
-    self->m_firstKey = self->m_secondKey = "";
+    self->Run(self->IExtend());
     TrackingManager::WatchAdsIngameX4Extend();
   });
+}
+
+Task ZazErorManager::IExtend() {
+  if (m_user) {
+    // Pauses let the hero stay big a little longer than the countdown, and then it eats nothing.
+    co_await WaitUntil([this] { return !m_user || !m_user->Get<HeroView>()->ZazEror(); });
+    GameController::EatZazErorObjectRedBlue(m_duration, m_firstKey, m_secondKey, false, m_user);
+  } else {
+    GameController::EatZazErorObject(m_duration, m_firstKey, m_secondKey, false);
+  }
+  m_firstKey = m_secondKey = "";
 }

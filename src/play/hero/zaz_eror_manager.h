@@ -16,9 +16,11 @@ class ZazErorManager : public Component {
   void OnZazErorActivate(bool isActive, std::string key, std::string secondKey);
   void OnActiveInput(bool active);
   void Hide();
+  Task IExtend();
 
   float m_duration = 0;
   std::string m_firstKey, m_secondKey;  // of the last pickup
   bool m_hasAdsMoreTime = false;
+  Ref<Object> m_user;  // who took it, where there are several heroes
   Tween m_countdownTween, m_scaleTween;
 };
