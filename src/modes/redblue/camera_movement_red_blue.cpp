@@ -1,7 +1,7 @@
 #include "modes/redblue/camera_movement_red_blue.h"
 
 #include "core/game_controller.h"
-#include "modes/redblue/player_view_red_blue.h"
+#include "modes/redblue/red_blue_hero.h"
 
 COMPONENT(CameraMovementRedBlue, GameplayCamera) {}
 
@@ -11,9 +11,8 @@ void CameraMovementRedBlue::Created() {
 }
 
 Object* CameraMovementRedBlue::FindHero() {
-  for (auto* hero : FindAll<PlayerViewRedBlue>())
-    if (hero->playerType == PlayerType::Red) return hero->object;
-  return nullptr;
+  auto* hero = RedBlueHero::Find(PlayerType::Red);
+  return hero ? hero->object : nullptr;
 }
 
 void CameraMovementRedBlue::HeroFound() { GameController::ChangePlayer(PlayerType::Red, m_player); }

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
+#include "modes/redblue/object_home_red_blue.h"
 
 COMPONENT(PlayerViewRedBlue, HeroView) {
   FIELDS(playerType, m_activeEff, m_activeArrow);
@@ -54,6 +55,12 @@ Vec3 PlayerViewRedBlue::RevivalPlace(Vec2 savePoint) const {
   bool red = playerType == PlayerType::Red;
   const auto& own = red ? MainModel::redSavePoint : MainModel::blueSavePoint;
   return Vec3(own.value_or(savePoint) + Vec2{red ? 1.0f : -1.0f, 0});
+}
+
+Vec3 PlayerViewRedBlue::FinishPlace(Vec2 finishPoint) const {
+  for (auto* door : FindAll<ObjectHomeRedBlue>())
+    if (door->playerType() == playerType) return door->finishPoint();
+  return HeroView::FinishPlace(finishPoint);
 }
 
 void PlayerViewRedBlue::OnEatZazErorObjectRedBlue(float duration, std::string key, std::string secondKey, bool hasAds,

@@ -22,6 +22,7 @@ class PlayerViewRedBlue : public HeroView {
  protected:
   std::string StartSkin() const override { return playerType == PlayerType::Blue ? "blue" : "red"; }
   Vec3 RevivalPlace(Vec2 savePoint) const override;
+  Vec3 FinishPlace(Vec2 finishPoint) const override;
   bool RestartsLevel() const override { return playerType == PlayerType::Red; }
   int Blinks() const override { return 6; }
   bool DeathHolds() const override { return false; }

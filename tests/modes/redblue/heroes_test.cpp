@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "modes/redblue/object_home_red_blue.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "play/display/input_controller.h"
 #include "support/ads.h"
@@ -151,12 +152,17 @@ TEST_F(RedBlueHeroesTest, AVideoMakesTheHeroBigThatWasBig) {
   EXPECT_TRUE(blue->ZazEror() && !red->ZazEror());
 }
 
-TEST_F(RedBlueHeroesTest, BothGoInAndOneLevelIsCompleted) {
+TEST_F(RedBlueHeroesTest, EachGoesIntoItsOwnDoorAndOneLevelIsCompleted) {
   int wins = 0;
   GameController::quitEvent.Listen(progress, [&](QuitGameReason, bool) { ++wins; });
   MainModel::InitGameInfo(0, 0, PlayMode::RedBlue);  // so early a win leads straight on
+  auto* redDoor = Instantiate(Load<Template>("goal-door-red").Shared(), Vec3(12, 0, 0), level);
+  auto* blueDoor = Instantiate(Load<Template>("goal-door-blue").Shared(), Vec3(-12, 0, 0), level);
   GameController::Finish({5, 0.5f}, {6, 0.5f});
-  RunSeconds(2);
+  RunSeconds(0.7f);
+  EXPECT_NEAR(X(red), redDoor->Get<ObjectHomeRedBlue>()->finishPoint().x, 0.1f);
+  EXPECT_NEAR(X(blue), blueDoor->Get<ObjectHomeRedBlue>()->finishPoint().x, 0.1f);
+  RunSeconds(1);
   EXPECT_EQ(wins, 1);
   EXPECT_FALSE(MainModel::levelResult->isComplete) << "the next one's";
 }
