@@ -61,7 +61,7 @@ void Monster::Die(const MonsterDeath& death) {
   if (Object* body = object->Find("body")) body->SetActive(false);
   if (death.keysFirst) TriggerDead();
   if (death.paysFirst) Pay();
-  SoundManager::PlaySound(object->id, DeathSound());
+  if (!death.silent) SoundManager::PlaySound(object->id, DeathSound());
   if (death.clipBefore) spine->Play(death.clipBefore, false);
   auto last = death.clipBefore ? spine->Queue(0, death.clip, false) : spine->Play(death.clip, false);
   last.OnComplete([this] { Run(ILeave(), Until::Destroyed); });

@@ -11,6 +11,7 @@ struct MonsterDeath {
   bool drops = false;      // leaves its items behind
   bool paysFirst = false;  // the coins come at once
   float rest = 0;          // how long it lies there after its clip
+  bool silent = false;
 };
 
 // What monsters have in common beyond the enemy base: the gold form, the big ball that runs them over, and their death.

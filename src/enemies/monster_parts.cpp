@@ -25,19 +25,22 @@ void MonsterTop::CollisionBegan(const Collision& collision) {
   if (collision.body) PushAway(collision.body, object->Position(), kBallForce);
 }
 
-void MonsterBody::AreaEntered(Collider* other) {
-  auto* monster = object->Parent()->Get<ObjectBase>();
+void Touch(ObjectBase* monster, Vec2 from, Collider* other, float ballForce, bool canHurt) {
   auto* ball = IsHero(other) ? other->Get<BallMovement>() : nullptr;
   if (!monster || monster->IsDead() || !ball) return;
   auto* hero = other->Get<HeroView>();
   bool big = hero && hero->ZazEror();
-  if (big || ball->isFalling()) {
-    Send(object->Parent(), "OnHit", Ref<Component>(other));
+  if (big || !canHurt || ball->isFalling()) {
+    Send(monster->object, "OnHit", Ref<Component>(other));
   } else {
-    Send(object->Parent(), "OnAttack");
+    Send(monster->object, "OnAttack");
     GameController::UpdateHealth(-1);
   }
-  if (!big) PushAway(ball->playerRigidbody, object->Position(), m_ballForce);
+  if (!big) PushAway(ball->playerRigidbody, from, ballForce);
+}
+
+void MonsterBody::AreaEntered(Collider* other) {
+  Touch(object->Parent()->Get<ObjectBase>(), object->Position(), other, m_ballForce);
 }
 
 void MonsterHead::AreaEntered(Collider*) {

@@ -10,6 +10,9 @@ class MonsterTop : public Component {  // solid: whatever way the ball comes, it
   void CollisionBegan(const Collision& collision) override;
 };
 
+// What a hero's touch does to a monster and to the hero. It beats one that can't hurt whatever way it comes.
+void Touch(ObjectBase* monster, Vec2 from, Collider* hero, float ballForce, bool canHurt = true);
+
 class MonsterBody : public Component {  // the ball hits it from above, and is hurt by it otherwise
  public:
   float m_ballForce = kBallForce;

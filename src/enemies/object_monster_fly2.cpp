@@ -37,15 +37,18 @@ void ObjectMonsterFly2::PhysicsStep() {
 void ObjectMonsterFly2::OnBodyTriggerEnter2D(Collider* other) {
   auto* hero = IsHero(other) ? other->Get<HeroView>() : nullptr;
   if (!hero || IsDead()) return;
-  Vec2 from = hero->object->Position();
   if (!hero->ZazEror() && m_healthReduce >= 1) {
     GameController::UpdateHealth(-1);
     return PushAway(other->AttachedBody(), object->Position(), kBallForce);
   }
+  KnockOff(hero->object->Position());
+  TakeHit(currentHp());
+}
+
+void ObjectMonsterFly2::KnockOff(Vec2 from) {
   auto* body = Get<Body>();
   body->SetType(BodyType::Dynamic);
   KnockAway(body, from, m_deadForce);
-  TakeHit(currentHp());
 }
 
 void ObjectMonsterFly2::OnTopTriggerEnter2D(Collider* other) {

@@ -15,9 +15,9 @@ class ObjectMonsterFly2 : public Monster {
 
   const std::vector<Vec3>& GetPath() const { return m_path; }
   void UpdatePath(const Vec3& value, int index) { m_path.at(index) = value; }
-  void OnBodyTriggerEnter2D(Collider* other);
-  void OnTopTriggerEnter2D(Collider* other);
-  void OnHit(Collider* other) { TakeHit(1); }
+  virtual void OnBodyTriggerEnter2D(Collider* other);
+  virtual void OnTopTriggerEnter2D(Collider* other);
+  virtual void OnHit(Collider* other) { TakeHit(1); }
   void OnKilled() { TakeHit(currentHp()); }
   void RemoveCollision();  // for level data: the ball passes through its top
 
@@ -28,6 +28,7 @@ class ObjectMonsterFly2 : public Monster {
   void PhysicsStep() override;
 
  protected:
+  void KnockOff(Vec2 from);  // its path
   const char* EventSkin() const override { return m_fly2 ? "7_1" : "7"; }
   bool LetsBallThrough() const override { return !m_isGold; }
   const Sound& DeathSound() const override { return m_isGold ? m_audioDeadCoin : m_audioHurt; }
