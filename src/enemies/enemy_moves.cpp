@@ -41,6 +41,13 @@ float PushedBallWidth(const Body* enemy, const Component* ball) {
   return enemy->Touches(collider) ? 2 * collider->WorldBounds().half.x : 0;
 }
 
+void HangLamp(Object* lamp, Object* holder, const TemplateAsset& smoke) {
+  lamp->SetParent(holder, Keep::Local);
+  lamp->SetLocalPosition(Vec2{});
+  lamp->SetActive(true);
+  if (smoke) Instantiate(smoke.Shared(), holder->Position(), holder->Parent());
+}
+
 bool OnGround(const BoxCollider& walker, LayerMask ground) {
   Bounds box = walker.WorldBounds();
   Vec2 half = box.half - Vec2{kGroundInset, kGroundInset};

@@ -21,6 +21,8 @@ HeroView* HeroOf(const Collider* touching);
 // Of the ball, while the enemy pushes it ahead; else 0. It would hold the enemy off from a wall, and from its turn.
 float PushedBallWidth(const Body* enemy, const Component* ball);
 
+void HangLamp(Object* lamp, Object* holder, const TemplateAsset& smoke);  // where a boss shall find it next
+
 bool OnGround(const BoxCollider& walker, LayerMask ground);  // right below its feet
 
 void ExpectHealthBar(const ObjectBase& enemy);  // for those that die only through it

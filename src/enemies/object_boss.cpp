@@ -122,8 +122,10 @@ void ObjectBoss::EndAppearance() {
     GameController::BossReady();
 }
 
+bool ObjectBoss::HasOpponent() const { return m_playerMovement; }
+
 void ObjectBoss::OnReadyPlay() {
-  if (!m_playerMovement || IsDead() || std::exchange(m_fightBegan, true)) return;
+  if (!HasOpponent() || IsDead() || std::exchange(m_fightBegan, true)) return;
   StartBoss();
 }
 

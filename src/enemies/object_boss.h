@@ -49,6 +49,7 @@ class ObjectBoss : public ObjectBase {
   virtual void OnFinish(bool isFinish) {}  // the ball was stopped, by its death or the level's end
   virtual void OnResetSavePoint(std::optional<Vec2> position) {}
 
+  virtual bool HasOpponent() const;                     // or no fight begins
   virtual bool NeedsHealthBar() const { return true; }  // or nothing can beat it
 
   bool FightBegan() const { return m_fightBegan; }

@@ -76,10 +76,7 @@ void ObjectBossGhost::AreaLeft(Collider* other) {
 void ObjectBossGhost::ActiveLamp(int holder) {
   if (!m_lamp || holder >= std::ssize(m_lampHolder)) return;
   m_holder = holder;
-  m_lamp->object->SetParent(m_lampHolder[holder], Keep::Local);
-  m_lamp->object->SetLocalPosition(Vec2{});
-  m_lamp->object->SetActive(true);
-  Puff(m_smoke, m_lamp->object->Position());
+  HangLamp(m_lamp->object, m_lampHolder[holder], m_smoke);
 }
 
 void ObjectBossGhost::OnLampSpreadOutComplete() {
