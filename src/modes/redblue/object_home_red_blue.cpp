@@ -1,8 +1,7 @@
 #include "modes/redblue/object_home_red_blue.h"
 
 #include "core/game_controller.h"
-#include "core/is_hero.h"
-#include "modes/redblue/player_view_red_blue.h"
+#include "modes/redblue/red_blue_hero.h"
 
 COMPONENT(ObjectHomeRedBlue, GoalDoor) { FIELDS(m_playerType); }
 
@@ -12,12 +11,12 @@ void ObjectHomeRedBlue::Created() {
 }
 
 bool ObjectHomeRedBlue::IsFor(const Collider* other) const {
-  auto* hero = IsHero(other) ? other->Get<PlayerViewRedBlue>() : nullptr;
+  auto* hero = RedBlueHero::Of(other);
   return hero && hero->playerType == m_playerType;
 }
 
 void ObjectHomeRedBlue::AreaEntered(Collider* other) {
-  if (m_stop || !IsFor(other) || other->Get<PlayerViewRedBlue>()->isDead()) return;  // the dead still roll
+  if (m_stop || !IsFor(other) || RedBlueHero::Of(other)->isDead()) return;  // the dead still roll
   m_soundWheel.Release();
   m_readyFinish = true;
   homeFinishEvent(true, m_playerType);

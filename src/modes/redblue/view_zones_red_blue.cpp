@@ -1,9 +1,7 @@
 #include "modes/redblue/view_zones_red_blue.h"
 
 #include "core/game_controller.h"
-#include "core/is_hero.h"
-#include "core/main_model.h"
-#include "modes/redblue/player_view_red_blue.h"
+#include "modes/redblue/red_blue_hero.h"
 
 COMPONENT(ObjectCameraPathRedBlue, CameraPathZone) {}
 COMPONENT(ObjectZoomCameraRedBlue, ZoomZone) {}
@@ -19,7 +17,7 @@ void ObjectCameraPathRedBlue::Created() {
 }
 
 bool ObjectCameraPathRedBlue::Heeds(const Collider* other) const {
-  auto* hero = IsHero(other) ? other->Get<PlayerViewRedBlue>() : nullptr;
+  auto* hero = RedBlueHero::Of(other);
   return hero && hero->playerType == MainModel::currentPlayer;
 }
 
