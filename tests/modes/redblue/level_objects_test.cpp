@@ -1,36 +1,19 @@
-#include "objects/level_objects.h"
 #include "modes/redblue/object_laser_door.h"
 #include "modes/redblue/object_pickups_red_blue.h"
 #include "modes/redblue/object_platform_red_blue.h"
 #include "modes/redblue/object_save_point_red_blue.h"
 #include "modes/redblue/object_switches_red_blue.h"
+#include "modes/redblue/two_heroes.h"
 
-// Both heroes float where they are put, far from each other.
-class RedBlueObjectsTest : public LevelObjectTest {
+class RedBlueObjectsTest : public TwoHeroesTest {
  protected:
   RedBlueObjectsTest() {
-    MainModel::InitGameInfo(3, 0, PlayMode::RedBlue);
-    MainModel::gameInfo->startImmortalTime = -100;
     MainModel::leaderboardScore->coins = 0;
-    MainModel::redSavePoint = MainModel::blueSavePoint = std::nullopt;
-    red = PutHero("hero-red", {-50, 20});
-    blue = PutHero("hero-blue", {50, 20});
-    GameController::ChangePlayer(PlayerType::Red, red);
     GameController::triggerEvent.Listen(red->Get<Body>(), [this](const std::string& key, bool state, Object*) {
       m_raised += key + (state ? "+ " : "- ");
     });
   }
 
-  Object* PutHero(const char* address, Vec2 position) {
-    Object* hero = Put(address, position);
-    hero->Get<Body>()->SetGravityScale(0);
-    return hero;
-  }
-  void Move(Object* hero, Vec2 position) {
-    hero->SetPosition(position);
-    hero->Get<Body>()->SetVelocity({});
-    Steps(2);
-  }
   // Where the hero is after it was pushed with that speed for so long.
   Vec2 Push(Object* hero, Vec2 from, Vec2 speed, float seconds = 1) {
     hero->SetPosition(from);
@@ -48,8 +31,6 @@ class RedBlueObjectsTest : public LevelObjectTest {
     return Make(json.dump(), level)->template Get<T>();
   }
   std::string Raised() { return std::exchange(m_raised, {}); }
-
-  Object *red = nullptr, *blue = nullptr;
 
  private:
   std::string m_raised;
