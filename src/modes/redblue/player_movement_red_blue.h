@@ -10,4 +10,8 @@ class PlayerMovementRedBlue : public BallMovement {
   void Jumped() override { CallAll(m_jumpEvent); }
   bool InControl() const override;
   void MoveStep() override;
+  bool StandsOnGround() override;  // or on the other hero
+
+ private:
+  bool StandsOn(const PlayerMovementRedBlue& other) const;
 };

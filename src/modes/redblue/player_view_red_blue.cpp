@@ -13,6 +13,7 @@ namespace {
 constexpr float kSwitchEffectTime = 2;
 constexpr float kResizeTime = 1;
 constexpr float kMarkerHeight = 1, kBigMarkerHeight = 0.7f;  // these are parts of the hero's own size
+constexpr float kArrivalGap = 0.1f;
 constexpr float kBigMarkerScale = 0.25f;
 }  // namespace
 
@@ -26,6 +27,7 @@ void PlayerViewRedBlue::Started() {
   GameController::changePlayerEvent.Listen(this, &PlayerViewRedBlue::OnPlayerChanged);
   GameController::eatZazErorObjectRedBlueEvent.Listen(this, &PlayerViewRedBlue::OnEatZazErorObjectRedBlue);
   // The base class has answered these first.
+  GameController::maskTeleClosedEvent.Listen(this, &PlayerViewRedBlue::OnArrived);
   GameController::ballHurtEvent.Listen(this, [this](bool) { MarkControl(MainModel::currentPlayer); });
   GameController::loadSavePointEvent.Listen(this,
                                             [this](std::optional<Vec2>) { MarkControl(MainModel::currentPlayer); });
@@ -51,10 +53,12 @@ void PlayerViewRedBlue::OnPlayerChanged(PlayerType targetPlayer, Object*) {
   Destroy(effect, kSwitchEffectTime);
 }
 
+// Two balls in exactly the same place would never part.
+void PlayerViewRedBlue::OnArrived() { object->SetPosition(object->Position() + Vec3(Side() * kArrivalGap, 0, 0)); }
+
 Vec3 PlayerViewRedBlue::RevivalPlace(Vec2 savePoint) const {
-  bool red = playerType == PlayerType::Red;
-  const auto& own = red ? MainModel::redSavePoint : MainModel::blueSavePoint;
-  return Vec3(own.value_or(savePoint) + Vec2{red ? 1.0f : -1.0f, 0});
+  const auto& own = playerType == PlayerType::Red ? MainModel::redSavePoint : MainModel::blueSavePoint;
+  return Vec3(own.value_or(savePoint) + Vec2{Side(), 0});
 }
 
 Vec3 PlayerViewRedBlue::FinishPlace(Vec2 finishPoint) const {

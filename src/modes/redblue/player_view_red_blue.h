@@ -31,5 +31,7 @@ class PlayerViewRedBlue : public HeroView {
  private:
   void OnPlayerChanged(PlayerType targetPlayer, Object* playerObject);
   void OnEatZazErorObjectRedBlue(float duration, std::string key, std::string secondKey, bool hasAds, Object* user);
+  void OnArrived();
+  float Side() const { return playerType == PlayerType::Red ? 1.0f : -1.0f; }  // where both come to one point
   void MarkControl(PlayerType inControl);
 };

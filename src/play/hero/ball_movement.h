@@ -75,6 +75,7 @@ class BallMovement : public Component {
   virtual bool InControl() const { return true; }  // does this ball answer the player now?
   virtual void MoveStep();                         // steers towards the direction held
   virtual void TakeOff();
+  virtual bool StandsOnGround();
 
   int m_inputMove = 0;  // the direction held: -1, 0, 1
   bool m_activeMove = true, m_activeJump = true;
@@ -99,7 +100,6 @@ class BallMovement : public Component {
   float AirTarget() const;
   void BuildUpTorque();
   void CheckGround();
-  bool StandsOnGround();
   void CheckWall();
   void CapRise();
   bool Carried() const;  // a holder moves it

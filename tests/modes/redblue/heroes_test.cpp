@@ -75,6 +75,32 @@ TEST_F(RedBlueHeroesTest, OnlyTheHeroInControlIsDriven) {
   EXPECT_LT(Speed(red).y, 1);
 }
 
+TEST_F(RedBlueHeroesTest, OneStandsAndJumpsOnTheOther) {
+  Ground({1.4f, 6}, {0.7f, 6}, level);  // a pit around Blue
+  Ground({2.6f, 6}, {0.7f, 6}, level);
+  red->object->SetPosition(Vec2(2, 2));
+  RunSeconds(1);
+  ASSERT_GT(red->object->Position().y, 1.2f);
+  InputController::jumpAction();
+  EXPECT_GT(Speed(red).y, 10);
+}
+
+TEST_F(RedBlueHeroesTest, APortalTakesBothToOnePoint) {
+  GameController::teleportEvent({20, 0.5f, 0});
+  GameController::maskTeleClosedEvent({20, 0.5f, 0});
+  RunSeconds(1);
+  for (auto* hero : {red, blue}) EXPECT_NEAR(X(hero), 20, 2);
+  EXPECT_GT(std::abs(X(red) - X(blue)), 0.9f);
+}
+
+TEST_F(RedBlueHeroesTest, LevelObjectsReachThemByMessage) {
+  Object* lift = NewObject("lift", level);
+  EXPECT_TRUE(Send(blue->object, "SetParent", lift));
+  EXPECT_EQ(blue->object->Parent(), lift);
+  EXPECT_TRUE(Send(blue->object, "HitZazErorAds"));
+  EXPECT_TRUE(blue->hitZazErorAds && !red->hitZazErorAds);
+}
+
 TEST_F(RedBlueHeroesTest, TheyShareHitsAndDeathsAndComeBackAtTheirOwnPlaces) {
   struct Row {
     std::optional<Vec2> redPoint, bluePoint;
