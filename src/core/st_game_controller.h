@@ -6,7 +6,10 @@
 #include "core/running_level.h"
 
 struct STGameConstant {
+  static constexpr float IMMUNITY_TIME = 1.5f;
   static constexpr int PLAYER_MAX_HEALTH = 200;
+  static constexpr float PLAYER_CRITICAL_RATE = 5;  // of a hundred blows
+  static constexpr float PLAYER_CRITICAL_DAMAGE_RATE = 4;
 };
 
 struct STGameModel {
