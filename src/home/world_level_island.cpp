@@ -25,9 +25,9 @@ bool BossWaits(int world, int level, int reached) {
 }  // namespace
 
 std::string MapBossSkin(const std::string& levelPath) {
-  for (auto [word, skin] : {std::pair{"SnailHurt", "2"}, {"Snail", "1"}, {"Crab", "3"}})
+  for (auto [word, skin] : {std::pair{"SnailHurt", "2"}, {"Snail", "1"}})
     if (Says(levelPath, word)) return skin;
-  return "";
+  return ConfigLoader::GetBossName(levelPath);
 }
 
 void ShowStars(const Object* stars, int taken) {
@@ -52,7 +52,7 @@ void WorldLevelIsland::InitBallAndIcon(int world, int level) {
 void WorldLevelIsland::ShowBoss(const std::string& levelPath, int world, int level) {
   auto& progress = *ConfigLoader::instance;
   m_bossSpine->object->SetActive(world == progress.worldLevel && BossWaits(world, level, progress.mapLevel));
-  if (std::string skin = MapBossSkin(levelPath); !skin.empty()) m_bossSpine->skin = skin;
+  m_bossSpine->SetSkin(MapBossSkin(levelPath));
 }
 
 void WorldLevelIsland::InitPreTreasureObject(int world, int level) {

@@ -25,6 +25,6 @@ class WorldLevelIsland : public Component {
   void ShowBoss(const std::string& levelPath, int world, int level);
 };
 
-// The picture of a level's boss on the maps: a skin of the figure "map-boss"; "" for one without a picture of its own.
+// The picture of a level's boss on the maps: a skin of the figure "map-boss".
 std::string MapBossSkin(const std::string& levelPath);
 void ShowStars(const Object* stars, int taken);  // the others are grey

@@ -89,7 +89,7 @@ void WorldTargetView::SetUp(WorldLevelIsland* island, int level) {
     m_captives.push_back(island);
   } else if (path.find("boss") != std::string::npos && progress.worldLevel == m_worldIndex) {
     if (level == 5 && m_startLevel >= 5) return;  // beaten
-    if (std::string skin = MapBossSkin(path); !skin.empty()) island->m_bossSpine->skin = skin;
+    island->m_bossSpine->SetSkin(MapBossSkin(path));
     island->m_bossSpine->object->SetActive(true);
     if (!m_boss) m_boss = island;
   }

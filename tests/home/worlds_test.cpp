@@ -94,6 +94,20 @@ TEST_F(WorldsTest, OnlyTheNextBossOfTheFirstWorldShowsItself) {
   }
 }
 
+TEST_F(WorldsTest, EveryBossHasAPictureOfItsOwnOnTheMaps) {
+  std::vector<std::string> bosses;
+  ReadJson((*LoadConfig("game-config"))["bossAvatars"], bosses);
+  Object* island = Instantiate(Load<Template>("level-hills").Shared(), canvas);
+  const FigureView& figure = *island->Get<WorldLevelIsland>()->m_bossSpine;
+  std::set<std::string> skins;
+  for (const auto& boss : bosses) {
+    const std::string skin = MapBossSkin("w2-3_" + boss);
+    EXPECT_TRUE(figure.HasSkin(skin)) << boss;
+    skins.insert(skin);
+  }
+  EXPECT_EQ(skins.size(), bosses.size());
+}
+
 TEST_F(WorldsTest, OnlyTheShownPageAndItsNeighboursAreFilled) {
   World(1).levels.resize(30);
   OpenList(1, 1);
