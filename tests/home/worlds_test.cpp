@@ -1,7 +1,10 @@
 // The worlds and their levels on the home screen, with the game's own templates.
+#include <filesystem>
+
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
+#include "engine/data/catalogue.h"
 #include "home/level_selection_page.h"
 #include "home/world_level_island_premium.h"
 #include "home/world_level_view.h"
@@ -94,18 +97,20 @@ TEST_F(WorldsTest, OnlyTheNextBossOfTheFirstWorldShowsItself) {
   }
 }
 
-TEST_F(WorldsTest, EveryBossHasAPictureOfItsOwnOnTheMaps) {
-  std::vector<std::string> bosses;
-  ReadJson((*LoadConfig("game-config"))["bossAvatars"], bosses);
+TEST_F(WorldsTest, EveryBossOfTheWorldsHasAPictureOnTheMaps) {
   Object* island = Instantiate(Load<Template>("level-hills").Shared(), canvas);
   const FigureView& figure = *island->Get<WorldLevelIsland>()->m_bossSpine;
-  std::set<std::string> skins;
-  for (const auto& boss : bosses) {
-    const std::string skin = MapBossSkin("w2-3_" + boss);
-    EXPECT_TRUE(figure.HasSkin(skin)) << boss;
-    skins.insert(skin);
+  const std::string tests = std::filesystem::path(__FILE__).parent_path().parent_path();
+  for (const std::string& file :
+       {std::string(ASSETS "/config/game-config.json"), tests + "/four-worlds/catalogue.json"}) {
+    GameConfigObject catalogue;
+    ReadJson(ReadJsonFile(file), catalogue);
+    EXPECT_FALSE(catalogue.worlds.empty()) << file;
+    for (const auto& world : catalogue.worlds)
+      for (const auto& level : world.levels)
+        EXPECT_TRUE(!ConfigLoader::IsBossLevel(level.levelPath) || figure.HasSkin(MapBossSkin(level.levelPath)))
+            << level.levelPath;
   }
-  EXPECT_EQ(skins.size(), bosses.size());
 }
 
 TEST_F(WorldsTest, OnlyTheShownPageAndItsNeighboursAreFilled) {
