@@ -41,7 +41,7 @@ void ObjectBossSnail::StartBoss() { m_fight.Run(this, Summons() ? ISummon() : IC
 void ObjectBossSnail::PhysicsStep() {
   ObjectBoss::PhysicsStep();
   if (m_state != State::Move || Hurting()) return;
-  if (AtWall()) {
+  if (AtWall() || HeldUp()) {
     m_direction = -m_direction;
     if (!Summons()) return m_fight.Run(this, IStun());  // it faces the wall until it walks again
     Face(object, m_direction);
@@ -54,9 +54,15 @@ void ObjectBossSnail::PhysicsStep() {
 
 bool ObjectBossSnail::AtWall() const {
   Bounds body = m_box->WorldBounds();
-  float reach = Summons() ? kReach + PushedBallWidth(m_rigidbody, m_playerMovement) : kChargeReach;
+  float reach = Summons() ? kReach : kChargeReach;
   Vec2 ahead{static_cast<float>(m_direction), 0};
   return Raycast(body.center, ahead, body.half.x + reach, {m_groundLayer, false}).has_value();
+}
+
+// It has pushed the ball against a wall, or against a friend that stands there.
+bool ObjectBossSnail::HeldUp() const {
+  float speed = m_rigidbody->Velocity().x * static_cast<float>(m_direction);
+  return Summons() && speed < m_speed / 10 && m_rigidbody->Touches(m_playerMovement->Get<Collider>());
 }
 
 bool ObjectBossSnail::AtEdge() const {
@@ -176,7 +182,7 @@ void ObjectBossSnail::Dead() {
   m_state = State::None;
   m_fight.Stop();
   m_sound.Release();
-  m_monsterDamgeable->m_damageable = false;
+  if (m_monsterDamgeable) m_monsterDamgeable->m_damageable = false;
   if (Summons()) return EndWith("dead");
   if (!m_keyCutscene.empty()) GameController::DoTrigger(m_keyCutscene, true, nullptr);
   OnDeadFinish(false);

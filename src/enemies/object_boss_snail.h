@@ -21,7 +21,7 @@ class ObjectBossSnail : public ObjectBoss {
   std::vector<BossWave> m_monsters;
   Ref<BoxCollider> m_box;
   LayerMask m_groundLayer;  // walls too
-  Ref<MonsterDamgeable> m_monsterDamgeable;
+  Ref<MonsterDamgeable> m_monsterDamgeable;  // one that summons can do without
   Ref<Object> m_headCollider;  // its weak spot, a MonsterHead1
   Ref<Particles> m_dustEff;    // while it runs
   std::string m_keyCutscene;   // shows the defeat of a charging one
@@ -43,6 +43,7 @@ class ObjectBossSnail : public ObjectBoss {
 
   bool Summons() const { return !summonPositions.empty(); }
   bool AtWall() const;
+  bool HeldUp() const;
   bool AtEdge() const;
   void Walk();
   Task ICharge();

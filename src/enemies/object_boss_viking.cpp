@@ -1,6 +1,7 @@
 #include "enemies/object_boss_viking.h"
 
 #include "enemies/enemy_moves.h"
+#include "play/hero/player_movement.h"
 
 COMPONENT(ObjectBossViking, VikingBoss) {
   FIELDS(m_box, m_layerWall, m_landingCheckDistance, m_wallCheckDistance, m_groundCheckDistance, m_bottomLeft,
@@ -24,9 +25,10 @@ void ObjectBossViking::LookAhead() {
   Bounds box = m_box->WorldBounds();
   bool left = m_moveDirection < 0;
   Vec2 ahead{static_cast<float>(m_moveDirection), 0};
+  float reach = box.half.x + m_wallCheckDistance + PushedBallWidth(m_rigidbody, m_playerMovement);
   if (!GroundBelow(m_moveDirection, m_groundCheckDistance, m_layerWall))
     Jump(left ? m_bottomLeft : m_bottomRight, false, m_moveDirection);
-  else if (Raycast(box.center, ahead, box.half.x + m_wallCheckDistance, {m_layerWall, false}))
+  else if (Raycast(box.center, ahead, reach, {m_layerWall, false}))
     Jump(left ? m_topLeft : m_topRight, true, -m_moveDirection);
 }
 

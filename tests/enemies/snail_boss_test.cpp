@@ -89,6 +89,23 @@ TEST_F(SnailTest, ItSuffersWithEachOfItsFriends) {
   EXPECT_FALSE(snail);
 }
 
+TEST_F(SnailTest, ItLeavesABallThatItPushesAgainstAFriend) {
+  snail->summonPositions = {{0, 1}};
+  snail->m_isRight = true;
+  Begin();
+  Make(R"({"layer": "monster", "position": [14.4, 0.5], "components": [{"class": "BoxCollider"}]})", level);
+  ball->Get<Body>()->SetGravityScale(1);
+  MoveBall({13, 0.5f});
+  float right = 0;
+  for (int i = 0; i < 500; ++i) {
+    MainModel::gameInfo->health = 3;
+    Steps(1);
+    right = std::max(right, snail->object->Position().x);
+  }
+  EXPECT_GT(right, 10);
+  EXPECT_LT(snail->object->Position().x, right - 1);
+}
+
 // --- As it is played ---
 
 class SnailFight : public BossFight {};

@@ -70,6 +70,16 @@ TEST_F(VikingsTest, TheVikingGoesRoundBothFloorsOfHisArena) {
   lands(viking->m_topRight, -1);
 }
 
+TEST_F(VikingsTest, TheVikingLeavesABallThatItPushesAgainstAWall) {
+  Arena();
+  auto* viking = Put("boss-viking", {6, 1.1f})->Get<ObjectBossViking>();
+  viking->m_topRight = level;
+  Fight();
+  MoveBall({9.45f, 0.55f});
+  for (int i = 0; i < 200 && viking->spine->ClipOn(0) != "jump_1"; ++i) Steps(1);
+  EXPECT_EQ(viking->spine->ClipOn(0), "jump_1");
+}
+
 TEST_F(VikingsTest, OnlyMacesHurtTheVikingAndEachBlowOnce) {
   Arena();
   auto* viking = Put("boss-viking", {0, 1.1f})->Get<ObjectBossViking>();
