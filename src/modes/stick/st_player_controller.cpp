@@ -50,6 +50,7 @@ void STPlayerController::PhysicsStep() {
     SlideToRest();
   else if (!m_ignoreVelocity)
     Steer();
+  m_animator->SetFloat("SpeedY", m_physicBody->Velocity().y);
   FeelGround();
   bool wasWall = m_isWall();
   m_animator->SetBool("IsWall", fall <= 0 && FeelWall());
@@ -63,7 +64,6 @@ void STPlayerController::Steer() {
   velocity.x = m_isWall() ? 0 : (m_baseVelocX + m_extendVelocityX) * m_velocityXMultiplier;
   if (!m_isGround() && m_isWall() && velocity.y < 0) velocity.y = Braked(velocity.y);
   m_physicBody->SetVelocity(velocity);
-  m_animator->SetFloat("SpeedY", velocity.y);
 }
 
 // Its feet alone would hardly stop it.
@@ -260,8 +260,8 @@ void STPlayerController::OnBounce(Vec2 velocity) {
 Task STPlayerController::IBounce() {
   m_ignoreVelocity = true;
   co_await NextStep();
-  while (m_moveInput == MoveDirection::None && !m_stop && !m_hurting() && !m_dashing() && !m_fighting() &&
-         !m_isGround())
+  auto landed = [this] { return m_isGround() && m_physicBody->Velocity().y <= 0; };  // the spring is ground as well
+  while (m_moveInput == MoveDirection::None && !m_stop && !m_hurting() && !m_dashing() && !m_fighting() && !landed())
     co_await NextFrame();
   m_ignoreVelocity = false;
 }

@@ -17,6 +17,7 @@ namespace {
 constexpr float M_HIT_TIME_FREEZE = 1 / 3.f;
 constexpr float kGhostDelay = 0.1f;
 constexpr float kEffectTime = 3;
+constexpr Vec2 kChest{0, 0.9f};  // above its feet, where its place is
 constexpr Vec2 kTestBounce{35.355339f, 35.355339f};
 
 // What the controller is told.
@@ -146,7 +147,7 @@ Object* STPlayerView::ShowEffect(const TemplateAsset& effect, Vec2 place) {
 
 void STPlayerView::ShowHit() {
   if (!m_hitCache || !m_hitCache->attackerTransform) return;
-  ShowEffect(m_fxHit, (m_hitCache->attackerTransform->Position() + object->Position()) / 2);
+  ShowEffect(m_fxHit, (Vec2(m_hitCache->attackerTransform->Position()) + object->Position() + kChest) / 2);
 }
 
 // It stays where the jump began.
