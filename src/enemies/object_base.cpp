@@ -10,9 +10,6 @@ COMPONENT(ObjectBase, Component) {
 }
 
 namespace {
-constexpr float MAX_WIDTH_PROGRESS = 0.78125f;  // of the full bar
-constexpr float kBarShown = 1.5f;
-constexpr float kLagDelay = 0.3f, kLagTime = 0.2f;
 constexpr float kHearing = 5;
 constexpr float kSqueezeReach = 0.1f;  // beyond its sides
 }  // namespace
@@ -20,8 +17,7 @@ constexpr float kSqueezeReach = 0.1f;  // beyond its sides
 void ObjectBase::Created() {
   m_currentHp = health;
   if (!healthProgress) return;
-  if (Object* lagging = healthProgress->object->Parent()->Find("hp-progress-white"))
-    m_healthBlack = lagging->Get<Sprite>();
+  m_bar.Take(healthProgress);
   UpdateHealthProgress();
 }
 
@@ -37,7 +33,7 @@ void ObjectBase::Hurt(int hpToReduce) {
     m_hurtTimer.Run(this, IHurt(), Until::Destroyed);
   }
   if (!healthProgress) return;
-  m_hpTimer.Run(this, IHideHp());
+  m_bar.ShowForAWhile();
   UpdateHealthProgress();
 }
 
@@ -50,30 +46,10 @@ Task ObjectBase::IHurt() {
   if (!lockHurt) spine->Play(m_lastAnim, true);
 }
 
-// --- The health bar ---
-
 void ObjectBase::UpdateHealthProgress() {
-  Vec2 before = healthProgress->size;
-  float width = static_cast<float>(std::max(m_currentHp, 0)) * MAX_WIDTH_PROGRESS / static_cast<float>(health);
-  healthProgress->size.x = width;
+  m_bar.Set(static_cast<float>(std::max(m_currentHp, 0)) / static_cast<float>(health));
   if (IsDead()) Dead();
-  m_hpTweener.Kill();
-  auto lag = [this](float lagging) {
-    if (m_healthBlack) m_healthBlack->size = {lagging, healthProgress->size.y};
-  };
-  m_hpTweener = TweenValue(this, before.x, width, kLagTime, lag).Delay(kLagDelay).OnComplete([this] {
-    if (!IsDead()) return;
-    m_hpTimer.Stop();
-    healthProgress->object->Parent()->SetActive(false);
-  });
   if (auto* flash = spine ? spine->Get<HurtFlashEffect>() : nullptr) flash->Flash();
-}
-
-Task ObjectBase::IHideHp() {
-  Ref<Object> bar = healthProgress->object->Parent();
-  bar->SetActive(true);
-  co_await Seconds(kBarShown);
-  bar->SetActive(false);
 }
 
 // --- Every step ---

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/sound_manager.h"
+#include "enemies/health_bar.h"
 #include "engine/engine.h"
 
 class CoinEffect;
@@ -44,11 +45,9 @@ class ObjectBase : public Component {
   void FeelSqueeze();
   void SwitchColliders(bool on);
   Task IHurt();
-  Task IHideHp();
 
-  Ref<Sprite> m_healthBlack;  // the lagging bar
-  Tween m_hpTweener;
-  TaskSlot m_hpTimer, m_hurtTimer;
+  HealthBar m_bar{this};
+  TaskSlot m_hurtTimer;
   std::string m_lastAnim;  // played again after a hit
   float m_startGravityScale = 1;
   bool m_hurting = false, m_paused = false;

@@ -4,6 +4,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "enemies/object_boss.h"
+#include "modes/stick/st_object_boss.h"
 #include "play/display/game_play_scene.h"
 
 namespace {
@@ -24,7 +25,15 @@ void BossBar::Begin(const std::string& levelPath) {
   auto& face = *m_display->m_bossTarget;
   face.image = ConfigLoader::instance->FindBossAvatar(ConfigLoader::GetBossName(levelPath));
   face.ToNativeSize();
-  for (auto* boss : FindAll<ObjectBoss>()) m_bosses.push_back({boss, boss->health});
+  for (auto* boss : FindAll<ObjectBoss>())
+    Add(boss, [boss] { return Health{boss->currentHp(), boss->health}; });
+  for (auto* boss : FindAll<STObjectBoss>())
+    Add(boss, [boss] { return Health{static_cast<int>(boss->currentHP()), static_cast<int>(boss->maxHP)}; });
+}
+
+void BossBar::Add(Component* boss, std::function<Health()> ask) {
+  int full = ask().full;
+  m_bosses.push_back({boss, std::move(ask), full});
 }
 
 Object* BossBar::Bar() const { return m_display->m_bossPoint->object; }
@@ -44,12 +53,13 @@ void BossBar::OnAppear() {
 void BossBar::OnUpdateHealth() {
   if (m_bosses.empty()) return;
   int left = 0, full = 0;
-  for (auto& [boss, health] : m_bosses) {
-    if (boss) {
-      left += std::max(boss->currentHp(), 0);
-      health = boss->health;
+  for (auto& fighter : m_bosses) {
+    if (fighter.boss) {
+      Health now = fighter.ask();
+      left += std::max(now.left, 0);
+      fighter.full = now.full;
     }
-    full += health;
+    full += fighter.full;
   }
   m_change.Kill();
   auto* bar = m_display->m_bossPoint.Get();

@@ -5,7 +5,6 @@
 #include "engine/engine.h"
 
 class GamePlayScene;
-class ObjectBoss;
 
 // The health that the level's bosses have left, all on one bar. It comes down when they appear and goes with the last.
 class BossBar {
@@ -24,10 +23,16 @@ class BossBar {
   Object* Bar() const;
   Tween SlideTo(float y, float delay = 0);
 
+  struct Health {
+    int left, full;  // bought help lowers both
+  };
+  void Add(Component* boss, std::function<Health()> ask);
+
   GamePlayScene* const m_display;
   struct Fighter {
-    Ref<ObjectBoss> boss;
-    int health;  // at most; bought help lowers it. It counts on when the boss is gone
+    Ref<Component> boss;
+    std::function<Health()> ask;  // while it is there
+    int full;                     // counts on when it is gone
   };
   std::vector<Fighter> m_bosses;
   Tween m_change;

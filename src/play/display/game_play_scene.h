@@ -29,8 +29,8 @@ class GamePlayScene : public Component {
   Ref<CanvasGroup> m_objectTreasureKeys;  // with the slots "keys" and the flying "key-temp"
   Ref<IdleChestManager> m_buttonIdleChest;
   Ref<Object> m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon;
-  Ref<Object> m_liveNormalPanel, m_liveStickPanel;
-  Ref<ImageView> m_healthBar;  // of the stick fighter
+  Ref<Object> m_liveNormalPanel, m_liveStickPanel;  // how much the hero stands: one of them is shown
+  Ref<ImageView> m_healthBar;                       // of the stick fighter
   Ref<QuestListUI> m_questListUI;
   std::vector<Ref<Object>> m_hiddenCutSceneUI;
   Ref<Rect> m_coinCompleteHolder;                                       // as far as a shower of coins spreads
@@ -64,7 +64,7 @@ class GamePlayScene : public Component {
   void OnSceneReady(SceneType sceneType);
   bool ShowsIdleChest() const;
   bool IsOpeningChest(const Object* widget) const;  // cutscenes let it finish
-  Object* LevelCoin() const { return m_liveNormalPanel->Find("level-coin"); }
+  Object* LevelCoin() const { return m_levelCoinText->object->Parent(); }
 
   // --- During play ---
   void OnUpdateHealth(int point);

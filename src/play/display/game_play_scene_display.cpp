@@ -54,7 +54,6 @@ void GamePlayScene::ActivateUI(bool toActive) {
   Object* bossPanel = m_bossPoint->object->Parent();
   for (auto& widget : m_hiddenCutSceneUI) {
     if (!widget || IsOpeningChest(widget)) continue;
-    if (widget == (m_stickMode ? m_liveNormalPanel : m_liveStickPanel)) continue;
     bool show = toActive;
     if (m_buttonIdleChest && widget == m_buttonIdleChest->object) show = toActive && ShowsIdleChest();
     if (widget == m_boardScore && !m_canShowScoreUI) continue;
