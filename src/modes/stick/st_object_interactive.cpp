@@ -1,6 +1,7 @@
 #include "modes/stick/st_object_interactive.h"
 
 #include "core/game_controller.h"
+#include "core/pick_random.h"
 #include "modes/stick/st_player_controller.h"
 #include "play/hero/hurt_flash_effect.h"
 
@@ -28,10 +29,8 @@ void STObjectInteractive::Created() {
 void STObjectInteractive::OnHit(Blow attackerInfor) {
   if (IsDead()) return;
   m_attackerCache = attackerInfor;
-  if (!audiosHit.empty()) {
-    const Sound& sound = audiosHit[Random::Between(0, static_cast<int>(audiosHit.size()))];
-    SoundManager::PlaySound3D(object->id, sound, kHearing, false, object->Position());
-  }
+  if (!audiosHit.empty())
+    SoundManager::PlaySound3D(object->id, PickRandom(audiosHit), kHearing, false, object->Position());
   if (canBeKilled) TakeDamage(static_cast<float>(attackerInfor->damage));
   if (bodyState != State::Attacking && !IsDead()) ReactToHit();
   PushFrom(attackerInfor->attackerTransform);

@@ -25,8 +25,7 @@ void BossBar::Begin(const std::string& levelPath) {
   auto& face = *m_display->m_bossTarget;
   face.image = ConfigLoader::instance->FindBossAvatar(ConfigLoader::GetBossName(levelPath));
   face.ToNativeSize();
-  for (auto* boss : FindAll<ObjectBoss>())
-    Add(boss, [boss] { return Health{boss->currentHp(), boss->health}; });
+  for (auto* boss : FindAll<ObjectBoss>()) Add(boss, [boss] { return Health{boss->currentHp(), boss->health}; });
   for (auto* boss : FindAll<STObjectBoss>())
     Add(boss, [boss] { return Health{static_cast<int>(boss->currentHP()), static_cast<int>(boss->maxHP)}; });
 }
