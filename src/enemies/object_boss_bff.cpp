@@ -64,8 +64,8 @@ void ObjectBossBFF::PhysicsStep() {
 
 bool ObjectBossBFF::AtWall() const {
   Vec2 ahead(static_cast<float>(m_direction), 0);
-  return Raycast(object->Position(), ahead, m_collider->Radius() + m_wallCheckDistance, {m_groundLayer, false})
-      .has_value();
+  float reach = m_collider->Radius() + m_wallCheckDistance + PushedBallWidth(m_rigidbody, m_playerMovement);
+  return Raycast(object->Position(), ahead, reach, {m_groundLayer, false}).has_value();
 }
 
 void ObjectBossBFF::BounceOffWall() {

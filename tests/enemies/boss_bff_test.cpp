@@ -57,6 +57,13 @@ TEST_F(RoundBossTest, RollsToAWallAndBackUntilItIsUprightAndBlowsAHeart) {
   EXPECT_LT(FindFirst<ObjectBulletHypnosis>()->object->Position().x, X() - 1) << "flies on out of the boss";
 }
 
+TEST_F(RoundBossTest, ABallBetweenItAndAWallDoesNotHoldIt) {
+  Fight("boss-bff");
+  ball->Get<Body>()->SetType(BodyType::Kinematic);  // it can't get away
+  MoveBall({11.5f, 0.5f});
+  EXPECT_TRUE(Comes("cutscreen_kiss", 8));
+}
+
 TEST_F(RoundBossTest, OnlyDizzyItIsHurtByATouch) {
   Fight("boss-bff");
   Touch();
@@ -111,11 +118,7 @@ class RoundBossFight : public BossFight {
   void Win(const std::string& level) {
     auto player = [this] { return Choose(); };
     Open(level);
-    EXPECT_TRUE(Play(
-        player, [this] { return boss && boss->currentHp() == boss->health - 1; }, 90));
-    LoseBall();
-    EXPECT_TRUE(Play(player, Beaten(), 180));
-    ExpectCleanWin();
+    WinLosingInEveryPhase(player);
   }
   Keys Choose() {
     Vec2 me = ball->Position(), it = boss->object->Position();
@@ -129,6 +132,8 @@ class RoundBossFight : public BossFight {
       return {ahead < -10 ? 0 : away, heart || (ahead > 0 && ahead < 3.5f)};
     }
     if (!boss->m_rigidbody->Simulated() && me.x < 21) return {1, false};  // it doesn't know us yet
+    bool waits = clip == "cutscreen_idle_angry2" && boss->m_rigidbody->Velocity().Length() < 0.01f;
+    if (waits) return {Toward(it.x), false};
     float landing = me.x + 0.3f * ball->Get<Body>()->Velocity().x;
     return {landing < kPlank - 0.5f   ? 1
             : landing > kPlank + 0.5f ? -1

@@ -14,9 +14,5 @@ TEST_F(BossFight, TheRock) {
     bool cornered = landing > me.x ? me.x < kLeft + 3 : me.x > 31;
     return Keys{cornered == (landing > me.x) ? 1 : -1};
   };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() == boss->health - 1; }, 60));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 120));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
 }

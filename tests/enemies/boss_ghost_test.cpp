@@ -155,9 +155,5 @@ class GhostBossFight : public BossFight {
 TEST_F(GhostBossFight, CanBeWonAlsoAfterTheBallWasLost) {
   Open("w1-bossGhost");
   auto player = [this] { return Choose(); };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() <= boss->health - 2; }, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 180));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
 }

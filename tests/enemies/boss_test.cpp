@@ -126,6 +126,22 @@ TEST_F(BossTest, TheRockStaysInItsArenaAndIsBeatenOnItsHead) {
   EXPECT_EQ(log.Take(), "key won 1 …\n");
 }
 
+TEST_F(BossTest, TheRockHopsOnFromABallThatHoldsItUp) {
+  auto* rock = PutRock(0);
+  Fight();
+  ASSERT_TRUE(Hops(rock, 3));
+  rock->m_rigidbody->Freeze(Constraints::XAndRotation);
+  ball->Get<Body>()->SetType(BodyType::Kinematic);
+  ball->object->SetPosition(Vec2{rock->object->Position().x, 0.5f});
+  RunSeconds(3);
+  float top = 0;
+  for (int i = 0; i < 100; ++i) {
+    Steps(1);
+    top = std::max(top, rock->object->Position().y);
+  }
+  EXPECT_GT(top, 3.5f);
+}
+
 TEST_F(BossTest, TheRockWaitsForALostBallAndFightsOn) {
   auto* rock = PutRock(0);
   Steps(2);

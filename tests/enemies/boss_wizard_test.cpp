@@ -116,9 +116,5 @@ class WizardFight : public BossFight {
 TEST_F(WizardFight, CanBeWonAlsoAfterTheBallWasLost) {
   Open("w1-bossWizard");
   auto player = [this] { return Choose(); };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() <= boss->health - 2; }, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 180));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
 }

@@ -12,6 +12,8 @@ class CrabFight : public BossFight {
     Vec2 me = ball->Position(), crab = boss->object->Position();
     bool comes = (crab.x < me.x) == boss->Get<CrabBoss>()->m_isRight;
     if (comes && std::abs(crab.x - me.x) < 4 && me.y < 4.5f) return {Toward(crab.x), true};
+    constexpr float kPlanks = 23, kOnPlank = 2.5f;
+    if (me.y > kOnPlank && std::abs(me.x - kPlanks) < 5) return {me.x < kPlanks ? -1 : 1, false};
     for (auto* button : FindAll<ObjectPressGroup>())
       if (button->object->ActiveInHierarchy()) return {Toward(button->object->Position().x), false};
     return {};
@@ -24,24 +26,33 @@ class CrabFight : public BossFight {
     return {1, std::ranges::any_of(hazards, ahead)};
   }
 
-  // Loses the ball whenever the boss shows one of these clips for the first time.
-  void Fight(const std::string& level, std::vector<std::string> losses) {
+  void Begin(const std::string& level) {
     Open(level);
     for (auto* spikes : FindAll<ObjectFlax>()) hazards.push_back(spikes->object);
     for (auto* saw : FindAll<ObjectSawChild>()) hazards.push_back(saw->object);
     if (Object* fire = FindObject("fire")) hazards.push_back(fire);
-    auto player = [this] { return Move(); };
-    for (const std::string& clip : losses) {
-      auto shown = [&] { return boss && boss->spine->ClipOn(0) == clip; };
-      ASSERT_TRUE(Play(player, shown, 60)) << clip;
-      LoseBall();
-    }
-    EXPECT_TRUE(Play(player, Beaten(), 120));
-    ExpectCleanWin();
   }
 
   std::vector<Object*> hazards;
+  Player player = [this] { return Move(); };
 };
 
-TEST_F(CrabFight, TheCrab) { Fight("w1-bossCrab", {"fall_3", "fall_7", "rage", "walk"}); }
-TEST_F(CrabFight, TheCrabWithBombs) { Fight("w1-bossCrabNew", {"cutscreen_boom_R"}); }
+TEST_F(CrabFight, TheCrab) {
+  Begin("w1-bossCrab");
+  WinLosingInEveryPhase(player);
+}
+
+TEST_F(CrabFight, TheCrabWithBombs) {
+  Begin("w1-bossCrabNew");
+  WinLosingInEveryPhase(player);
+}
+
+TEST_F(CrabFight, TheBallIsLostInTheChase) {
+  constexpr float kBehindTheGate = 43;
+  Begin("w1-bossCrab");
+  ASSERT_TRUE(Play(
+      player, [this] { return ball && ball->Position().x > kBehindTheGate; }, 60));
+  LoseBall();
+  EXPECT_TRUE(Play(player, Beaten(), 60));
+  ExpectCleanWin();
+}

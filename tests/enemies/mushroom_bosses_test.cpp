@@ -152,22 +152,16 @@ class MushroomFight : public BossFight {
     float wait = (std::abs(way) - radius - 0.5f) / (closing + kBallSpeed);
     return closing > 0 && wait < kSoon && boss->object->Position().y + velocity.y * wait < kFloor + radius + 1.5f;
   }
-  void WinAfterLosingOnce(const Player& player) {
-    auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
-    EXPECT_TRUE(Play(player, hurt, 90));
-    LoseBall();
-    EXPECT_TRUE(Play(player, Beaten(), 240));
-    ExpectCleanWin();
-    EXPECT_LE(m_lost, 2) << "a fair fight";
-  }
 };
 
 TEST_F(MushroomFight, TheBaby) {
   Open("w1-bossMushroomBaby");
-  WinAfterLosingOnce(Hunter(0.9f));
+  WinLosingInEveryPhase(Hunter(0.9f));
+  EXPECT_LE(m_lost, 3) << "a fair fight";
 }
 
 TEST_F(MushroomFight, TheDaddy) {
   Open("w1-bossMushroomDaddy");
-  WinAfterLosingOnce(Hunter(1.35f));
+  WinLosingInEveryPhase(Hunter(1.35f));
+  EXPECT_LE(m_lost, 3) << "a fair fight";
 }

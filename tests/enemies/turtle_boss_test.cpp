@@ -111,10 +111,6 @@ TEST_F(TurtleFight, ItIsBeaten) {
     bool comes = speed * way < 0 && std::abs(way) < 5;
     return Keys{comes ? (speed > 0 ? -1 : 1) : 0, comes};
   };
-  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
-  EXPECT_TRUE(Play(player, hurt, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 240));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
   EXPECT_LE(m_lost, 2) << "a fair fight";
 }

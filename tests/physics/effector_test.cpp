@@ -53,6 +53,21 @@ TEST_F(EffectorTest, PushesActOnTheirLayersWhileInside) {
   EXPECT_LT(ball->Get<Body>()->Velocity().y, speed);
 }
 
+TEST_F(EffectorTest, OneThatIsOutOfTheSimulationPushesNobody) {
+  Object* wind = Area("wind", {}, {10, 10});
+  wind->Get<Collider>()->SetUsedByEffector(true);
+  wind->Add<PointPush>()->strength = 10;
+  auto* body = wind->Add<Body>();
+  body->SetType(BodyType::Kinematic);
+  Object* ball = Ball("ball", {1, 0});
+  Steps(5);
+  body->SetSimulated(false);
+  float speed = ball->Get<Body>()->Velocity().x;
+  EXPECT_GT(speed, 0);
+  Steps(5);
+  EXPECT_FLOAT_EQ(ball->Get<Body>()->Velocity().x, speed);
+}
+
 TEST_F(EffectorTest, AConveyorCarriesToTheRight) {
   for (bool beltFirst : {true, false}) {
     SCOPED_TRACE(beltFirst);

@@ -10,11 +10,13 @@
 // With BOSS_SHOTS=FOLDER it leaves a picture of each second there.
 #include <cstdlib>
 #include <functional>
+#include <set>
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "enemies/object_boss.h"
 #include "engine/app/script.h"
+#include "play/hero/hero_view.h"
 #include "play/level/level_trial.h"
 #include "play/panels/panel_boost_items.h"
 #include "support/world.h"
@@ -36,8 +38,9 @@ class BossFight : public WorldTest {
     GameController::triggerEvent.Listen(m_watch.Get(), [this](std::string key, bool state, Object*) {
       if (state && boss && key == boss->keyExecute) m_beaten = true;
     });
+    GameController::bossAppearEvent.Listen(m_watch.Get(), [this] { m_appeared = true; });
     GameController::ballHurtEvent.Listen(m_watch.Get(), [this](bool isDead) { m_lost += isDead; });
-    MainModel::totalHeart = 20;  // it isn't the best of players
+    MainModel::totalHeart = kHearts;  // it isn't the best of players
     Look();
     ASSERT_TRUE(boss) << "no boss in the level";
   }
@@ -62,8 +65,24 @@ class BossFight : public WorldTest {
     int lost = m_lost;
     GameController::UpdateHealth(-MainModel::gameInfo->health);
     ASSERT_EQ(m_lost, lost + 1);
-    ASSERT_TRUE(Play([] { return Keys{}; }, [] { return MainModel::gameInfo && MainModel::gameInfo->health > 0; }, 20));
-    Play([] { return Keys{}; }, [] { return false; }, 1.5f);
+    m_lost = lost;  // the player couldn't help it
+    ASSERT_TRUE(Play([] { return Keys{}; }, [this] { return BallLives(); }, 20));
+  }
+
+  // Wins, though the ball is lost in each clip that the boss shows, with each number of hit points.
+  void WinLosingInEveryPhase(const Player& player) {
+    constexpr float kLongest = 120;  // from one loss to the next
+    std::set<std::pair<std::string, int>> phases;
+    auto phase = [this] { return std::pair(std::string(boss->spine->ClipOn(0)), boss->currentHp()); };
+    auto newPhase = [&] { return m_beaten || (boss && m_appeared && BallLives() && !phases.contains(phase())); };
+    while (!m_beaten) {
+      ASSERT_TRUE(Play(player, newPhase, kLongest)) << "stuck with " << phases.size() << " phases seen";
+      if (m_beaten) break;
+      phases.insert(phase());
+      LoseBall();
+      MainModel::totalHeart = kHearts;
+    }
+    ExpectCleanWin();
   }
 
   Condition Beaten() {
@@ -86,6 +105,9 @@ class BossFight : public WorldTest {
   bool m_outlivesBoss = false;  // the player goes on after its death
 
  private:
+  static constexpr int kHearts = 20;
+
+  bool BallLives() const { return ball && !ball->Get<HeroView>()->isDead(); }
   // A level that begins again has a new ball and a new boss.
   void Look() {
     if (!ball) ball = FindTagged("Player");
@@ -104,5 +126,5 @@ class BossFight : public WorldTest {
   Ref<LevelTrial> m_watch;
   Keys m_held;
   int m_frames = 0;
-  bool m_beaten = false;
+  bool m_appeared = false, m_beaten = false;
 };

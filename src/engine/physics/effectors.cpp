@@ -20,7 +20,7 @@ std::vector<LiveCollider*> Inside(const Component& effector, LayerMask layers) {
   for (PhysicsPart* part : SceneLink::PhysicsParts(effector.object)) {
     auto* area = As<Collider>(part);
     LiveCollider* live = PhysicsWorld::LiveOf(area);
-    if (!live || !area->UsedByEffector()) continue;
+    if (!live || !live->Simulated() || !area->UsedByEffector()) continue;
     for (Pair* pair : live->pairs) {
       LiveCollider* other = pair->Other(live);
       bool reached = pair->touching && other->Dynamic() && other->Simulated() && layers.Has(other->layer);
