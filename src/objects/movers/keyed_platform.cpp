@@ -2,12 +2,12 @@
 
 #include "core/game_controller.h"
 
-COMPONENT(KeyedPlatform, Component) {}
+COMPONENT(KeyedPlatform, Component) { FIELDS(m_backupTrigger, canReset); }
 COMPONENT(ObjectElevatorPath, KeyedPlatform) { FIELDS(m_key); }
-COMPONENT(ObjectMoveableGround, KeyedPlatform) { FIELDS(m_keyTrigger, m_backupTrigger); }
+COMPONENT(ObjectMoveableGround, KeyedPlatform) { FIELDS(m_keyTrigger); }
 
 void KeyedPlatform::Created() {
-  m_movingPlatform = Get<MovingPlatform>();
+  m_movingPlatform = Get<PathPlatform>();
   GameController::triggerEvent.Listen(this, &KeyedPlatform::OnTrigger);
   GameController::buffHeartEvent.Listen(this, &KeyedPlatform::OnBuffHeart);
 }
@@ -20,16 +20,9 @@ void KeyedPlatform::OnTrigger(std::string key, bool state, Object* source) {
 }
 
 void KeyedPlatform::OnBuffHeart() {
-  if (canReset) Reset();
-}
-
-void KeyedPlatform::Reset() {
+  if (!canReset) return;
   Send(m_triggerSource, "ResetState");
   m_state = false;
   m_movingPlatform->ResetPlatform();
-}
-
-void ObjectMoveableGround::Reset() {
-  KeyedPlatform::Reset();
   if (m_backupTrigger) m_backupTrigger->SetActive(true);
 }

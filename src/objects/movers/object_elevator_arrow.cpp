@@ -8,6 +8,7 @@ COMPONENT(ObjectElevatorArrow, KeyedPlatform) {
 
 void ObjectElevatorArrow::Created() {
   KeyedPlatform::Created();
+  m_lift = Get<MovingPlatform>();
   if (m_press) m_press->SetKey(m_key);
   ShowForward(false);
 }
@@ -15,7 +16,7 @@ void ObjectElevatorArrow::Created() {
 void ObjectElevatorArrow::MoveForward() {
   m_checkStop = false;
   KeyedPlatform::MoveForward();
-  m_movingPlatform->UpdateVelocity(1);
+  m_lift->UpdateVelocity(1);
   ShowForward(true);
   UpdateArrow(true);
 }
@@ -23,13 +24,13 @@ void ObjectElevatorArrow::MoveForward() {
 void ObjectElevatorArrow::MoveBackward() {
   m_checkStop = true;
   KeyedPlatform::MoveBackward();
-  m_movingPlatform->UpdateVelocity(m_slowSpeedRatio);
+  m_lift->UpdateVelocity(m_slowSpeedRatio);
   ShowForward(false);
   UpdateArrow(false);
 }
 
 void ObjectElevatorArrow::Frame() {
-  if (!m_checkStop || m_movingPlatform->Moving()) return;
+  if (!m_checkStop || m_lift->Moving()) return;
   m_checkStop = false;
   UpdateArrow(true);
 }
@@ -40,7 +41,7 @@ void ObjectElevatorArrow::ShowForward(bool forward) {
 }
 
 void ObjectElevatorArrow::UpdateArrow(bool isForward) {
-  const auto& nodes = m_movingPlatform->worldNode();
+  const auto& nodes = m_lift->worldNode();
   if (nodes.size() < 2) return;
   Vec2 way = isForward ? nodes[1] - nodes[0] : nodes[0] - nodes[1];
   m_arrowRenderer->object->SetRotation(AngleOf(way));

@@ -1,6 +1,7 @@
 #pragma once
 #include "objects/flow/object_switch_press.h"
 #include "objects/movers/keyed_platform.h"
+#include "objects/movers/moving_platform.h"
 
 // A lift with its own button: it climbs while something is on that, and sinks back slowly. An arrow shows the way.
 class ObjectElevatorArrow : public KeyedPlatform {
@@ -28,5 +29,6 @@ class ObjectElevatorArrow : public KeyedPlatform {
   void ShowForward(bool forward);
   void UpdateArrow(bool isForward);
 
+  Ref<MovingPlatform> m_lift;
   bool m_checkStop = false;  // on its way back
 };

@@ -2,13 +2,14 @@
 
 #include "objects/movers/strike.h"
 
-COMPONENT(ObjectFlax, Component) {
-  FIELDS(m_width, m_forceMagnitude, m_left, m_right, m_item, m_instantKill);
+COMPONENT(SpikeStrip, Component) {
+  FIELDS(m_width, m_forceMagnitude, m_left, m_right, m_item);
   METHODS(ResizeWidth, UpdateForce);
 }
+COMPONENT(ObjectFlax, SpikeStrip) { FIELDS(m_instantKill); }
 COMPONENT(ObjectFlaxChild, Component) {}
 
-void ObjectFlax::ResizeWidth() {
+void SpikeStrip::ResizeWidth() {
   float y = m_left->object->LocalPosition().y;
   float side = -1;
   for (const auto& half : {m_left, m_right}) {
@@ -19,7 +20,7 @@ void ObjectFlax::ResizeWidth() {
   m_item->size = {m_width, m_item->DrawnSize().y};
 }
 
-void ObjectFlax::UpdateForce() {
+void SpikeStrip::UpdateForce() {
   for (const auto& half : {m_left, m_right})
     if (auto* push = half->Get<AreaPush>()) push->strength = static_cast<float>(m_forceMagnitude);
 }

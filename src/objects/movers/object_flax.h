@@ -2,17 +2,22 @@
 #include "engine/engine.h"
 
 // A strip of spikes. Its two halves also push away what comes into them.
-class ObjectFlax : public Component {
+class SpikeStrip : public Component {
  public:
   float m_width = 5;
   int m_forceMagnitude = 10000;
   Ref<BoxCollider> m_left, m_right;  // with an AreaPush each
   Ref<Sprite> m_item;                // tiled
+
+  void ResizeWidth();
+  void UpdateForce();
+};
+
+class ObjectFlax : public SpikeStrip {
+ public:
   bool m_instantKill = false;
 
   bool InstantKill() const { return m_instantKill; }
-  void ResizeWidth();
-  void UpdateForce();
 };
 
 // On each half: hurts the ball, kills monsters.

@@ -5,7 +5,8 @@
 #include "objects/movers/strike.h"
 
 COMPONENT(ObjectFlaxFall, Component) { FIELDS(m_timeDelay, m_bodyRigid, m_bodyBox, m_layerGround, m_audio); }
-COMPONENT(ObjectFlaxFallChild, Component) { FIELDS(m_flax, m_effectDead, m_audio); }
+COMPONENT(SpikeTip, Component) { FIELDS(m_flax, m_effectDead, m_audio); }
+COMPONENT(ObjectFlaxFallChild, SpikeTip) {}
 
 namespace {
 constexpr float kHearing = 10;
@@ -32,14 +33,18 @@ Task ObjectFlaxFall::DelayFall() {
   m_bodyRigid->SetType(BodyType::Dynamic);
 }
 
-void ObjectFlaxFallChild::AreaEntered(Collider* other) {
-  if (m_stop || !m_flax || !m_flax->IsFall()) return;
+void SpikeTip::AreaEntered(Collider* other) {
+  if (m_stop || !m_flax || !m_flax->IsFall() || !Meets(other)) return;
   m_stop = true;
-  Strike(other, 1);
   Break();
 }
 
-void ObjectFlaxFallChild::Break() {
+bool ObjectFlaxFallChild::Meets(Collider* other) {
+  Strike(other, 1);
+  return true;
+}
+
+void SpikeTip::Break() {
   SoundManager::PlaySound3D(object->id, m_audio, kHearing, false, object->Position());
   if (m_effectDead) Instantiate(m_effectDead.Shared(), object->Position(), m_flax->object->Parent());
   Destroy(m_flax->object);

@@ -20,8 +20,8 @@ class ObjectFlaxFall : public Component {
   bool m_fall = false;
 };
 
-// On the falling body: strikes once, whatever comes first, and breaks.
-class ObjectFlaxFallChild : public Component {
+// On the falling body: breaks on what it meets first.
+class SpikeTip : public Component {
  public:
   Ref<ObjectFlaxFall> m_flax;
   TemplateAsset m_effectDead;
@@ -29,7 +29,15 @@ class ObjectFlaxFallChild : public Component {
 
   void AreaEntered(Collider* other) override;
 
+ protected:
+  virtual bool Meets(Collider* other) = 0;  // strikes it; false: it falls on, past it
+
  private:
   void Break();
   bool m_stop = false;
+};
+
+class ObjectFlaxFallChild : public SpikeTip {
+ protected:
+  bool Meets(Collider* other) override;
 };

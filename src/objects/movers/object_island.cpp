@@ -1,6 +1,6 @@
 #include "objects/movers/object_island.h"
 
-#include "objects/movers/waypoint_platform.h"
+#include "objects/movers/path_platform.h"
 
 COMPONENT(ObjectIsland, Component) { FIELDS(m_point, m_line); }
 
@@ -10,7 +10,7 @@ void ObjectIsland::Started() {
   line->SetParent(object->Parent(), Keep::Local);
   line->SetActive(true);
   m_line->points.clear();
-  for (const Vec3& node : Get<WaypointPlatform>()->worldNode()) {
+  for (const Vec3& node : Get<PathPlatform>()->worldNode()) {
     m_line->points.push_back(line->ToLocal(node));
     if (m_point) Instantiate(m_point.Shared(), node, object->Parent());
   }

@@ -25,6 +25,8 @@ void ObjectMace::Started() {
     zone->SwitchOn(false);
     GameController::triggerEvent.Listen(this, &ObjectMace::OnTrigger);
   }
+  auto* push = m_body->Get<PointPush>();
+  if (push && m_alwaysShake) push->strength = 0;
   auto* head = m_body->Get<BoxCollider>();
   auto ground = Raycast(head->WorldBounds().center, -m_body->Up(), kEndlessRay, m_layer);
   if (!ground) return;  // nowhere to drop to: it never starts
@@ -94,11 +96,6 @@ void ObjectMace::Risen() {
 
 void ObjectMace::Rattle() {
   if (!m_sound) m_sound = SoundManager::PlaySound3D(object->id, m_audioOpen, m_range, true, object->Position());
-}
-
-void ObjectMaceChild::Started() {
-  auto* push = Get<PointPush>();
-  if (push && m_parent && m_parent->AlwaysShake()) push->strength = 0;
 }
 
 void ObjectMaceChild::AreaEntered(Collider* other) { Strike(other, m_damage); }

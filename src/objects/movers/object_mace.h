@@ -49,6 +49,5 @@ class ObjectMaceChild : public Component {  // on the head
   Ref<ObjectMace> m_parent;
   int m_damage = 1;
 
-  void Started() override;
   void AreaEntered(Collider* other) override;
 };

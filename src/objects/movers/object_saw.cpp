@@ -4,12 +4,13 @@
 #include "core/is_hero.h"
 #include "objects/movers/strike.h"
 
-COMPONENT(ObjectSaw, Component) { FIELDS(m_path, m_moveTime, m_healthReduce, m_saw, m_firstDelay); }
+COMPONENT(RunningSaw, Component) { FIELDS(m_path, m_moveTime, m_saw, m_firstDelay); }
+COMPONENT(ObjectSaw, RunningSaw) { FIELDS(m_healthReduce); }
 COMPONENT(ObjectSawChild, Component) { FIELDS(m_object); }
 
-void ObjectSaw::Started() { Run(IMove()); }
+void RunningSaw::Started() { Run(IMove()); }
 
-Task ObjectSaw::IMove() {
+Task RunningSaw::IMove() {
   co_await Seconds(m_firstDelay);
   if (m_path.empty() || !m_saw) co_return;
   m_saw->SetPosition(m_path.front());

@@ -4,11 +4,10 @@
 #include "engine/engine.h"
 
 // A blade that runs forth and back along its path.
-class ObjectSaw : public Component {
+class RunningSaw : public Component {
  public:
   std::vector<Vec3> m_path;  // world positions
   float m_moveTime = 4;      // from the first point to the last
-  int m_healthReduce = 20;
   Ref<Object> m_saw;
   float m_firstDelay = 0;
 
@@ -19,6 +18,11 @@ class ObjectSaw : public Component {
 
  private:
   Task IMove();
+};
+
+class ObjectSaw : public RunningSaw {
+ public:
+  int m_healthReduce = 20;
 };
 
 class ObjectSawChild : public Component {  // on the blade

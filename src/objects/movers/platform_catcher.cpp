@@ -9,10 +9,7 @@ constexpr float kStanding = 0.9f;  // how straight down the surface met must fac
 
 // The ball takes a new parent itself: it locks its rotation while it rides.
 void PutUnder(Body* rider, Object* parent) {
-  if (IsHero(rider))
-    Send(rider->object, "SetParent", Ref<Object>(parent));
-  else
-    rider->object->SetParent(parent);
+  if (!IsHero(rider) || !Send(rider->object, "SetParent", Ref<Object>(parent))) rider->object->SetParent(parent);
 }
 }  // namespace
 
@@ -22,42 +19,47 @@ std::vector<Hit> HitsAbove(const Collider& collider, float height, LayerMask lay
   return LineHits({bounds.Min().x, y}, {bounds.Max().x, y}, layers);
 }
 
-void SpriteShapeCatcher::PhysicsStep() {
-  if (!m_collider) return;
+void RiderCatcher::PhysicsStep() {
   for (auto& rider : m_objects) rider.marked = false;
-  if (m_collider->SwitchedOn())
-    for (const Hit& hit : HitsAbove(*m_collider, kAboveTop, m_layerMask))
-      if (hit.body) Catch(hit);
+  for (Body* rider : Standing()) Catch(rider);
   std::erase_if(m_objects, [this](const CatchObject& rider) {
     if (!rider.marked) GiveBack(rider);
     return !rider.marked;
   });
 }
 
-void SpriteShapeCatcher::Leaving() {
+void RiderCatcher::Leaving() {
   for (const CatchObject& rider : std::exchange(m_objects, {})) GiveBack(rider);
 }
 
-void SpriteShapeCatcher::Catch(const Hit& hit) {
-  if (Dot(hit.normal, {0, -1}) <= kStanding) return;  // beside it: no longer marked, so it is let go
-  auto* parent = hit.body->object->Parent();
-  if (parent && parent != object && parent->Get<PlatformCatcher>()) return;  // rides another platform
-  auto caught = std::find_if(m_objects.begin(), m_objects.end(),
-                             [&](const CatchObject& rider) { return rider.rigidbody == hit.body; });
+void RiderCatcher::Catch(Body* rider) {
+  auto caught = std::ranges::find_if(m_objects, [&](const CatchObject& known) { return known.rigidbody == rider; });
   if (caught != m_objects.end()) {
     caught->marked = true;
     return;
   }
-  m_objects.push_back({hit.body, parent, true});
-  PutUnder(hit.body, m_rootTransform);
+  m_objects.push_back({rider, rider->object->Parent(), true});
+  PutUnder(rider, m_rootTransform);
 }
 
 // What has gone elsewhere meanwhile, into a barrel or a bubble, stays there.
-void SpriteShapeCatcher::GiveBack(const CatchObject& rider) const {
+void RiderCatcher::GiveBack(const CatchObject& rider) const {
   if (!rider.rigidbody || !m_rootTransform || rider.rigidbody->object->Parent() != m_rootTransform) return;
   Object* home = rider.parent ? rider.parent.Get() : m_rootTransform->Parent();
   if (auto* ball = rider.rigidbody->Get<BallMovement>()) home = ball->firstParent();
   PutUnder(rider.rigidbody, home);
+}
+
+std::vector<Body*> SpriteShapeCatcher::Standing() const {
+  std::vector<Body*> riders;
+  if (!m_collider || !m_collider->SwitchedOn()) return riders;
+  for (const Hit& hit : HitsAbove(*m_collider, kAboveTop, m_layerMask)) {
+    if (!hit.body || Dot(hit.normal, {0, -1}) <= kStanding) continue;
+    auto* parent = hit.body->object->Parent();
+    bool ridesElsewhere = parent && parent != object && parent->Get<PlatformCatcher>();
+    if (!ridesElsewhere) riders.push_back(hit.body);
+  }
+  return riders;
 }
 
 void PlatformCatcher::RemovePlayer() {
@@ -68,5 +70,6 @@ void PlatformCatcher::RemovePlayer() {
   });
 }
 
-COMPONENT(SpriteShapeCatcher, Component) { FIELDS(m_rootTransform, m_layerMask); }
+COMPONENT(RiderCatcher, Component) { FIELDS(m_rootTransform); }
+COMPONENT(SpriteShapeCatcher, RiderCatcher) { FIELDS(m_layerMask); }
 COMPONENT(PlatformCatcher, SpriteShapeCatcher) { METHODS(RemovePlayer); }

@@ -1,14 +1,10 @@
 #include "objects/movers/waypoint_platform.h"
 
-COMPONENT(WaypointPlatform, Component) {
-  FIELDS(speed, platformType, localNodes, waitTimes);
-  METHODS(MoveForward, MoveBackward, ResetPlatform, StartMoving, StopMoving);
-}
+COMPONENT(WaypointPlatform, PathPlatform) { METHODS(StartMoving, StopMoving); }
 
 void WaypointPlatform::Created() {
+  PathPlatform::Created();
   m_rigibody = Get<Body>();
-  if (localNodes.empty()) localNodes.emplace_back();
-  for (const Vec3& node : localNodes) m_worldNode.push_back(object->ToWorld(node));
   waitTimes.resize(localNodes.size());
 }
 

@@ -1,0 +1,7 @@
+#pragma once
+#include "objects/movers/keyed_platform.h"
+#include "objects/movers/object_island.h"
+
+// Level objects that serve the stick fighter as they serve the ball.
+using STObjectElevatorPath = ObjectElevatorPath;
+using STObjectIsland = ObjectIsland;
