@@ -42,8 +42,8 @@ Task ObjectBase::IHurt() {
   if (!std::exchange(m_hurting, true)) DOSlowSpeed();
   co_await Seconds(spine->Play("hit", false).Length());
   if (IsDead()) co_return;
-  if (std::exchange(m_hurting, false)) DoResumeSpeed();
   if (!lockHurt) spine->Play(m_lastAnim, true);
+  if (std::exchange(m_hurting, false)) DoResumeSpeed();
 }
 
 void ObjectBase::UpdateHealthProgress() {

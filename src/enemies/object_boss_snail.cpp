@@ -130,6 +130,7 @@ Task ObjectBossSnail::IRecover() {
 Task ObjectBossSnail::ISummon() {
   while (!m_monsters.empty()) {
     m_state = State::None;
+    m_rigidbody->SetVelocity({});
     float growl = spine->Play("growl", false).Length();
     co_await Seconds(kRoar);
     SoundManager::PlaySound3D(object->id, m_audioSummon, kHearing, false, object->Position());
@@ -173,6 +174,7 @@ Task ObjectBossSnail::ITrackMonsters() {
 void ObjectBossSnail::CustomHurt(int damage) {
   if (damage == 0) return;
   ignoreHit = false;
+  m_rigidbody->SetVelocity({});
   Hurt(damage);
 }
 

@@ -20,11 +20,11 @@ class ObjectBossSnail : public ObjectBoss {
   std::vector<Vec2> summonPositions;  // in the level; one for each monster of the largest wave
   std::vector<BossWave> m_monsters;
   Ref<BoxCollider> m_box;
-  LayerMask m_groundLayer;  // walls too
+  LayerMask m_groundLayer;                   // walls too
   Ref<MonsterDamgeable> m_monsterDamgeable;  // one that summons can do without
-  Ref<Object> m_headCollider;  // its weak spot, a MonsterHead1
-  Ref<Particles> m_dustEff;    // while it runs
-  std::string m_keyCutscene;   // shows the defeat of a charging one
+  Ref<Object> m_headCollider;                // its weak spot, a MonsterHead1
+  Ref<Particles> m_dustEff;                  // while it runs
+  std::string m_keyCutscene;                 // shows the defeat of a charging one
   Sound m_audioSummon, m_audioHitWall, m_audioRun, m_audioStun, m_audioHitBall;
 
   void HeadGetHit();  // from its head: the ball came down on it

@@ -61,9 +61,18 @@ void StickFigure::Go(float speed) {
 void StickFigure::Idle() {
   if (IsDead() || m_state == State::Idle) return;
   m_state = State::Idle;
-  bool patrols = m_rangeMoveAuto != 0;
-  spine->Play(patrols ? Moves().walk : "idle", true);
-  Get<Body>()->Freeze(patrols ? Constraints::Rotation : Constraints::XAndRotation);
+  Get<Body>()->Freeze(m_rangeMoveAuto != 0 ? Constraints::Rotation : Constraints::XAndRotation);
+  PlayState();
+}
+
+void StickFigure::PlayState() {
+  bool patrols = m_state == State::Idle && m_rangeMoveAuto != 0;
+  spine->Play(m_state == State::Run ? "run" : patrols ? Moves().walk : "idle", true);
+}
+
+void StickFigure::DoResumeSpeed() {
+  m_moveSpeed = m_baseSpeed;
+  PlayState();
 }
 
 void StickFigure::Move(const Object* ball) {
@@ -73,7 +82,7 @@ void StickFigure::Move(const Object* ball) {
   if (m_state == State::Idle) {
     m_state = State::Run;
     Get<Body>()->Freeze(Constraints::Rotation);
-    spine->Play("run", true);
+    PlayState();
   }
   Go(m_moveSpeed);
 }
@@ -88,7 +97,7 @@ void StickFigure::FaceBall(const Object* ball) {
 void StickFigure::Stand() {
   m_state = State::Attack;
   Get<Body>()->Freeze(Constraints::XAndRotation);
-  spine->Play("idle", true);
+  PlayState();
 }
 
 PlayingClip StickFigure::PlayOver(const char* clip) {

@@ -25,7 +25,7 @@ class StickFigure : public ObjectBase {
 
   void Dead() override;
   void DOSlowSpeed() override { m_moveSpeed = 0; }
-  void DoResumeSpeed() override { m_moveSpeed = m_baseSpeed; }
+  void DoResumeSpeed() override;
 
   void Created() override;
   void Started() override;
@@ -49,6 +49,7 @@ class StickFigure : public ObjectBase {
 
   void Patrol();
   void Go(float speed);
+  void PlayState();
   void Reach(BoxCollider* box, float range) const;
   Task IDead();
 

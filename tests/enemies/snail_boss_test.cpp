@@ -80,7 +80,9 @@ TEST_F(SnailTest, ItSuffersWithEachOfItsFriends) {
   EXPECT_EQ(snail->currentHp(), 3);
   kill(b);
   EXPECT_EQ(snail->currentHp(), 2) << "what the wave leaves it";
+  float place = snail->object->Position().x;
   ASSERT_TRUE(RunUntil("walk", 4)) << "an empty wave";
+  EXPECT_NEAR(snail->object->Position().x, place, 0.1f) << "it stands to growl";
   RunSeconds(4);
   ASSERT_TRUE(c->ActiveInHierarchy());
   kill(c);

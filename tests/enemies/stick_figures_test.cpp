@@ -84,6 +84,21 @@ TEST_F(StickTest, TheGunFiresWholeBurstsAndReloads) {
       << "immune for a moment, it feels two of them";
 }
 
+TEST_F(StickTest, AfterAHitItGoesOnWithWhatItDoesNow) {
+  auto* stick = PutStick<StickFigure>("stick-gunman");
+  auto afterHit = [&](const char* hit) {
+    stick->Hurt(1);
+    EXPECT_EQ(stick->spine->ClipOn(0), "hit") << hit;
+    RunSeconds(0.6f);
+    return std::string(stick->spine->ClipOn(0));
+  };
+  EXPECT_EQ(afterHit("on patrol"), "walk");
+  float ahead = Sign(stick->object->LocalScale().x);
+  Taken(stick->object->Position() + Vec3(ahead * 8.5f, 1.5f, 0), 0.1f);
+  EXPECT_EQ(afterHit("on its way to the ball"), "run");
+  EXPECT_NEAR(std::abs(stick->Get<Body>()->Velocity().x), 3, 0.1f);
+}
+
 TEST_F(StickTest, OnlyTheLevelBeatsIt) {
   for (const char* address : {"stick-swordsman", "stick-gunman"}) {
     Ref<StickFigure> stick = PutStick<StickFigure>(address);
