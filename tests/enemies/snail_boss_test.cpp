@@ -123,11 +123,7 @@ TEST_F(SnailFight, ItsCharge) {
     bool comes = speed * way < 0 && std::abs(way) < 3 + std::abs(speed) / 3;
     return Keys{comes ? (way > 0 ? 1 : -1) : std::abs(way) < 5 ? (way > 0 ? -1 : 1) : 0, comes};
   };
-  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
-  EXPECT_TRUE(Play(player, hurt, 60));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 120));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
   m_outlivesBoss = true;
   EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 20))
       << "it shows its flight first";
@@ -150,12 +146,8 @@ TEST_F(SnailFight, ItsFriends) {
     float x = next->object->Position().x;
     return Keys{Toward(x), away(next) < 2.5f};
   };
-  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
-  EXPECT_TRUE(Play(player, hurt, 60));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 180));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
   m_outlivesBoss = true;
   EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 15)) << "the way is open";
-  EXPECT_LE(m_lost, 2) << "a fair fight";
+  EXPECT_LE(m_lost, 3) << "a fair fight";
 }

@@ -29,9 +29,5 @@ class UfoFight : public BossFight {
 TEST_F(UfoFight, TheSaucer) {
   Open("w1-bossUfo");
   auto player = [this] { return Move(); };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() == 2; }, 120));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 200));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
 }

@@ -100,11 +100,7 @@ TEST_F(UndergroundFight, ItIsBeaten) {
     if (me.y > mole.y + 1.6f) return Keys{Toward(mole.x + speed * 0.2f)};
     return Keys{std::abs(way) < 4 ? Toward(mole.x) : 0, std::abs(way) < 4};
   };
-  auto hurt = [this] { return boss && boss->currentHp() < boss->health; };
-  EXPECT_TRUE(Play(player, hurt, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 200));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
   m_outlivesBoss = true;
   EXPECT_TRUE(Play([] { return Keys{1}; }, [this] { return ball->Position().x > 42; }, 15)) << "the way is open";
   EXPECT_LE(m_lost, 2) << "a fair fight";

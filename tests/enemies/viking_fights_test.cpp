@@ -26,11 +26,7 @@ TEST_F(VikingFight, TheViking) {
     bool close = std::abs(viking.x - me.x) < 4;
     return Keys{To(close ? kMiddle : mace), close};
   };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() == boss->health - 2; }, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 120));
-  ExpectCleanWin();
+  WinLosingInEveryPhase(player);
   ExpectWayTo(44);
 }
 
@@ -56,14 +52,12 @@ TEST_F(VikingFight, TheMotherAndHerChildren) {
     if (close) return Keys{To(kButton), true};
     return Keys{To(below ? kButton : kButton + 1.5f)};
   };
-  EXPECT_TRUE(Play(
-      player, [this] { return boss && boss->currentHp() == boss->health - 2; }, 90));
-  LoseBall();
-  EXPECT_TRUE(Play(player, Beaten(), 120));
-  ExpectCleanWin();
-  LoseBall();
-  EXPECT_TRUE(Play(
-      player, [&] { return children().empty(); }, 120));
+  WinLosingInEveryPhase(player);
+  for (std::size_t left : {1, 0}) {
+    LoseBall();
+    EXPECT_TRUE(Play(
+        player, [&] { return children().size() <= left; }, 120));
+  }
   ExpectWayTo(48);
   EXPECT_EQ(LogCount(LogLevel::Error), 0) << TakeLog();
 }
