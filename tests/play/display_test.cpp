@@ -1,6 +1,8 @@
 // The Game scene's display in a running level, with the game's own templates.
+#include "core/st_game_controller.h"
 #include "enemies/object_boss.h"
 #include "meta/leader_board_manager.h"
+#include "modes/stick/st_object_boss.h"
 #include "objects/level_objects.h"
 #include "play/challenges/challenge_display.h"
 #include "play/display/game_play_scene.h"
@@ -167,6 +169,28 @@ TEST_F(DisplayTest, TheBossBarIsOnlySeenWithALivingBoss) {
   GameController::updateBossHpEvent(10, 0);
   RunSeconds(2);
   EXPECT_FALSE(BossBarInView());
+}
+
+TEST_F(DisplayTest, AStickFightShowsHitPointsAndItsOwnBoss) {
+  Open();
+  EXPECT_TRUE(display->m_progresHp->ActiveInHierarchy());
+  EXPECT_FALSE(display->m_healthBar->object->ActiveInHierarchy());
+  Destroy(game);
+  Steps(2);
+
+  progress->config.stickLevels = {{{"", "stick-boss-test", {}}}};
+  MainModel::InitGameInfo(0, 0, PlayMode::StickFight);
+  auto* boss = NewObject("boss", level)->Add<STObjectBoss>();
+  Open();
+  EXPECT_FALSE(display->m_progresHp->ActiveInHierarchy());
+  EXPECT_TRUE(display->m_levelCoinText->object->ActiveInHierarchy());
+  EXPECT_TRUE(display->m_healthBar->object->ActiveInHierarchy());
+  STGameController::UpdatePlayerHp(-50);
+  Strike(boss->object, MakeBlow(60, boss->object));
+  GameController::updateBossHpEvent(100, 40);
+  RunSeconds(0.6f);
+  EXPECT_NEAR(display->m_healthBar->fill, 0.75f, 0.01f);
+  EXPECT_NEAR(display->m_bossPoint->Value(), 0.4f, 0.01f);
 }
 
 TEST_F(DisplayTest, TheChallengesMarkStandsBesideTheStarsInEveryMode) {

@@ -10,6 +10,7 @@ COMPONENT(STPlayerController, Component) {
   FIELDS(m_damage, m_fightMoveRatio, m_baseKnockbackStrength, m_baseKnockbackTime, m_wallKnockbackStrength,
          m_wallKnockbackTime, m_enemyAttackArea, m_wallAttackArea, m_enemyAttackLayer, m_wallAttackLayer);
   METHODS(OnRunStart, OnRunEnd, OnFlip, OnSlideStart, OnDashEnd, OnAddVelocityX, OnBounce);
+  METHODS(OnFightStart, OnWeaponHit, OnWeaponRepeat, OnFightEnd, OnHitStart, OnHitEnd);
 }
 
 namespace {
@@ -33,6 +34,7 @@ void STPlayerController::Created() {
   GameController::teleportEvent.Listen(this, &STPlayerController::OnTeleport);
   GameController::maskTeleClosedEvent.Listen(this, &STPlayerController::OnMaskTeleClosed);
   GameController::activeInputEvent.Listen(this, &STPlayerController::OnActiveInput);
+  ListenToFight();
   STGameController::UpdatePlayerHp(STGameConstant::PLAYER_MAX_HEALTH);
   if (m_activeDash) GameController::OfferDash();
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include <optional>
+#include <set>
 
-#include "core/running_level.h"
 #include "core/st_game_controller.h"
 #include "engine/engine.h"
+#include "modes/stick/blow.h"
 
 enum class MoveDirection { Left = -1, None, Right };
 
@@ -58,6 +59,12 @@ class STPlayerController : public Component {
   void OnDashEnd() { m_dashRest.Run(this, IRestFromDash()); }
   void OnAddVelocityX(float velocityX) { m_extendVelocityX = velocityX; }
   void OnBounce(Vec2 velocity);
+  void OnFightStart();
+  void OnWeaponHit();  // from here on the blade cuts
+  void OnWeaponRepeat();
+  void OnFightEnd();
+  void OnHitStart();
+  void OnHitEnd();
 
   void Created() override;
   void Destroyed() override;
@@ -74,6 +81,32 @@ class STPlayerController : public Component {
   void OnActiveInput(bool active);
   void OnTeleport(Vec3 destination);
   void OnMaskTeleClosed(Vec3 destination);
+
+  // --- Fighting and being hit ---
+  struct Swing {
+    bool critical;
+    std::set<int> struck;                // object ids
+    bool monster = false, wall = false;  // was struck
+  };
+  void ListenToFight();
+  void OnFight();
+  void OnHit(Blow damage);
+  void OnImmunity(bool active);
+  void OnDead();
+  void OnRevive(std::optional<Vec2> position);
+  void OnFinish(Vec2 startFinishPoint, Vec2 finishPoint);
+  void Stop();
+  void StrikeTargets(Swing& swing);
+  void StrikeWall(Swing& swing);
+  void Announce(const Swing& swing);
+  void Knockback(Vec2 sourcePosition, float knockbackStrength, float time);
+  Task ISlowDown();
+  Task ISwing();
+  Task IIgnoreVelocity(float time);
+  Task IBlink();
+  Task ILand();
+  Task IResumeOnGround();
+  Task IFinishOnGround();
 
   // --- Every step ---
   void Steer();
@@ -110,6 +143,11 @@ class STPlayerController : public Component {
   float m_firstTimeWall = 0;                                     // since when it is at this wall
   Ref<Collider> m_groundHit;
   TaskSlot m_timerJump, m_timerClimb, m_timerDash, m_dashRest, m_timerBounce;
+
+  Blow m_damageDealerInfor;     // its own
+  Blow m_hitCache;              // the last one taken
+  bool m_canWeaponHit = false;  // the blade cuts
+  TaskSlot m_timerSlow, m_timerSwing, m_timerIgnoreVelocity, m_timerImmunity, m_timerLanding;
 
   // Taken when it is created, as a template's own copy must not change the world.
   std::optional<SolvePerFrame> m_solvePerFrame;
