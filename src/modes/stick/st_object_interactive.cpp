@@ -70,10 +70,7 @@ void STObjectInteractive::PushFrom(const Object* attacker) {
 }
 
 Object* STObjectInteractive::ShowAtCenter(const TemplateAsset& effect) {
-  if (!effect) return nullptr;
-  Object* shown = Instantiate(effect.Shared(), CenterPosition(), object->Parent());
-  shown->SetLocalScale(1);
-  return shown;
+  return effect ? Instantiate(effect.Shared(), CenterPosition(), object->Parent()) : nullptr;
 }
 
 void STObjectInteractive::Dead() {

@@ -75,7 +75,7 @@ TEST_F(StickBulletsTest, AReturnedShotStrikesTheMonsterThatItPassed) {
 }
 
 TEST_F(StickBulletsTest, AShotHurtsTheFighterOrOnlyBurstsWithoutABlow) {
-  PutFighter({3, -0.7f});
+  Object* fighter = PutFighter({3, -0.7f});
   Ref<Object> lying = Put("ink-shot", {3, 0});
   lying->Get<STEnemyBulletAttackable>()->m_noNeedInit = true;
   RunSeconds(0.5f);
@@ -83,8 +83,10 @@ TEST_F(StickBulletsTest, AShotHurtsTheFighterOrOnlyBurstsWithoutABlow) {
   EXPECT_EQ(STGameModel::m_hp, 200);
   for (const char* kind : {"ink-shot", "ink-shot-big"}) {
     STGameController::Init();
+    fighter->SetPosition({3, -0.7f});
+    fighter->Get<Body>()->SetVelocity({});
     Ref<STEnemyBulletAttackable> shot = Throw({0, 0}, {1, 0}, kind);
-    RunSeconds(0.7f);
+    RunSeconds(1.2f);
     EXPECT_EQ(STGameModel::m_hp, 190) << kind;
     EXPECT_FALSE(shot);
   }
@@ -100,7 +102,7 @@ TEST_F(StickBulletsTest, ABigShotRaisesAWaveWhereItLands) {
   ASSERT_TRUE(wave);
   EXPECT_NEAR(wave->object->Position().y, 0, 0.1f);
   EXPECT_EQ(STGameModel::m_hp, 200) << "it isn't there yet";
-  RunSeconds(0.6f);
+  RunSeconds(0.94f);  // the time stands still for a third of a second when it hits
   EXPECT_EQ(STGameModel::m_hp, 175);
   EXPECT_EQ(wave->m_left->Children().size(), 5u);
   EXPECT_NEAR(wave->m_right->Children().back()->Position().x, 5, 0.1f);

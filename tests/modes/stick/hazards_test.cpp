@@ -65,6 +65,7 @@ TEST_F(StickHazardsTest, EachEntryIsABlowForMonstersAndOneWhileTheFighterBlinks)
 TEST_F(StickHazardsTest, SpikesPushTheFighterOutOnceItDoesntBlinkAnyMore) {
   Put("stick-spikes", {0, 0});
   auto* body = PutFighter({0.5f, 20})->Get<Body>();
+  body->Get<STPlayerController>()->m_baseKnockbackStrength = 0;  // the spikes alone push it
   Steps(1);
   Move(body->object, {0.5f, -0.3f});
   RunSeconds(1);

@@ -127,7 +127,7 @@ TEST_F(StickMonsterTest, OnlyItsFuseBlowsAKegUp) {
   EXPECT_EQ(STGameModel::m_hp, 160);
   RunSeconds(2.5f);
   EXPECT_TRUE(near);
-  RunSeconds(0.7f);
+  RunSeconds(1.1f);  // the time stood still for a moment when it was hurt
   EXPECT_FALSE(near) << "the first blast lit it";
 }
 
