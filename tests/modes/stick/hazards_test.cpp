@@ -4,6 +4,7 @@
 #include "core/st_game_controller.h"
 #include "modes/stick/st_object_boss.h"
 #include "modes/stick/st_object_monster.h"
+#include "modes/stick/st_player_controller.h"
 #include "objects/level_objects.h"
 
 class StickHazardsTest : public LevelObjectTest {
