@@ -1,19 +1,12 @@
-#include "core/main_model.h"
 #include "modes/stick/st_enemy_bullet.h"
 #include "modes/stick/st_monster_ground_boom.h"
-#include "modes/stick/st_player_controller.h"
+#include "modes/stick/stick_fighter.h"
 #include "modes/stick/stick_turrets.h"
 #include "modes/stick/stick_walkers.h"
-#include "support/game.h"
 
-class StickMonsterTest : public GameTest {
+class StickMonsterTest : public StickFighterTest {
  protected:
-  StickMonsterTest() {
-    MainModel::InitGameInfo(0, 1, PlayMode::StickFight);
-    STGameController::Init();
-    Ground({0, 0}, {80, 2}, level);
-    fighter = Put("stick-fighter", {-30, 0.1f});
-  }
+  StickMonsterTest() { PlaceFighter({-30, 3}); }
 
   Object* Put(const std::string& address, Vec2 position) {
     return Instantiate(Load<Template>(address).Shared(), Vec3(position), level);
@@ -26,10 +19,8 @@ class StickMonsterTest : public GameTest {
   }
   // He hangs there.
   void PlaceFighter(Vec2 position) {
-    fighter->Get<Body>()->SetGravityScale(0);
-    fighter->Get<Body>()->SetVelocity({});
-    fighter->SetPosition(position);
-    Steps(2);
+    fighter->m_physicBody->SetGravityScale(0);
+    Place(position);
   }
   // The seconds until there are bullets.
   float UntilShot(float atMost = 10) {
@@ -56,9 +47,6 @@ class StickMonsterTest : public GameTest {
     for (auto* left : FindAll<STEnemyBullet>()) Destroy(left->object);
     return x;
   }
-
-  Object* level = NewObject("level");
-  Object* fighter;
 };
 
 TEST_F(StickMonsterTest, ATurretCountsOnlyTheTimeWithTheFighterNear) {
@@ -113,7 +101,7 @@ TEST_F(StickMonsterTest, OnlyItsFuseBlowsAKegUp) {
   Ref<STMonsterGroundBoom> near = PutMonster<STMonsterGroundBoom>("stick-ground-boom", {2, 0.7f});
   keg->knockbackStrength = near->knockbackStrength = 0;
   RunSeconds(4);
-  Blow swing = MakeBlow(1000, fighter);
+  Blow swing = MakeBlow(1000, fighter->object);
   Strike(keg->object, swing);
   RunSeconds(2);
   Strike(keg->object, swing);
@@ -127,7 +115,7 @@ TEST_F(StickMonsterTest, OnlyItsFuseBlowsAKegUp) {
   EXPECT_EQ(STGameModel::m_hp, 160);
   RunSeconds(2.5f);
   EXPECT_TRUE(near);
-  RunSeconds(1.1f);  // the time stood still for a moment when it was hurt
+  RunSeconds(1.1f);  // time stood still when the fighter was hurt
   EXPECT_FALSE(near) << "the first blast lit it";
 }
 
@@ -141,12 +129,12 @@ TEST_F(StickMonsterTest, TheFighterIsHurtOnceAndRunsThrough) {
     PlaceFighter({-3, 0.2f});
     monster->StartBehaviour();
     Steps(2);
-    fighter->SetPosition(Vec2(monster->object->Position()) - Vec2{0.3f, 0.7f});
+    fighter->object->SetPosition(Vec2(monster->object->Position()) - Vec2{0.3f, 0.7f});
     Steps(3);
     EXPECT_EQ(STGameModel::m_hp, 190) << address;
-    EXPECT_TRUE(fighter->Get<Body>()->Contacts().empty()) << address;
+    EXPECT_TRUE(fighter->m_physicBody->Contacts().empty()) << address;
     Ref<Object> body = monster->object;
-    Strike(body, MakeBlow(1000, fighter));
+    Strike(body, MakeBlow(1000, fighter->object));
     RunSeconds(4);
     EXPECT_FALSE(body) << address;
     PlaceFighter({-30, 0.2f});
@@ -182,15 +170,15 @@ TEST_F(StickMonsterTest, BonesLandOnTheFighterOrBeyondHim) {
   for (float away : {6.f, -5.f, 1.5f}) {
     PlaceFighter(Vec2(skeleton->object->Position()) + Vec2{away, 9});
     UntilShot();
-    float me = skeleton->object->Position().x, target = fighter->Position().x;
+    float me = skeleton->object->Position().x, target = Position().x;
     if (std::abs(target - me) < 3) target += target > me ? 3 : -3;
     EXPECT_NEAR(Landing(skeleton->object->Position().y), target, 0.3f) << away;
   }
 }
 
 TEST_F(StickMonsterTest, OrbsLandAheadWhereverHeIs) {
-  auto* staffens = PutMonster<STMonsterStaffens>("stick-staffens", {20, 0.9f});
-  PlaceFighter({15, 3});
+  auto* staffens = PutMonster<STMonsterStaffens>("stick-staffens", {12, 0.9f});
+  PlaceFighter({7, 3});
   UntilShot();
   float me = staffens->object->Position().x;
   PlaceFighter({me + 4, 5});
@@ -205,7 +193,7 @@ TEST_F(StickMonsterTest, HitsAndPausesDontEndTheFight) {
     monster->canBeKilled = false;
     PlaceFighter({5, 3});
     for (int i = 0; i < 60; ++i) {
-      Strike(monster->object, MakeBlow(1, fighter));
+      Strike(monster->object, MakeBlow(1, fighter->object));
       RunSeconds(0.13f);
     }
     while (monster->bodyState != STObjectInteractive::State::Attacking) Steps(1);
@@ -224,6 +212,6 @@ TEST_F(StickMonsterTest, HitsAndPausesDontEndTheFight) {
 TEST_F(StickMonsterTest, ABlowOnAHitAreaReachesItsMonster) {
   auto* scout = PutMonster<STMonsterScout>("stick-scout", {0, 5});
   Object* area = Make(R"({"components": [{"class": "STMonsterBody"}]})", scout->object);
-  Strike(area, MakeBlow(5, fighter));
+  Strike(area, MakeBlow(5, fighter->object));
   EXPECT_EQ(scout->currentHP(), scout->maxHP - 5);
 }
