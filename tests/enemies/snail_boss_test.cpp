@@ -131,7 +131,7 @@ TEST_F(SnailFight, ItsCharge) {
 }
 
 TEST_F(SnailFight, ItsFriends) {
-  Open("w1-bossSnailHurt");
+  Open("w1-12_bossSnailHurt");
   auto player = [this] {
     Vec2 me = ball->Position();
     if (me.x < 14) return Keys{1};
