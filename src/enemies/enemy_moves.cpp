@@ -6,6 +6,7 @@
 namespace {
 constexpr float kGroundReach = 0.1f;  // below its feet
 constexpr float kGroundInset = 0.05f;
+constexpr float kStill = 0.5f;
 }  // namespace
 
 // What brought it here is gone first: a fast fall bounces as high as a slow one.
@@ -53,6 +54,11 @@ bool OnGround(const BoxCollider& walker, LayerMask ground) {
   Vec2 half = box.half - Vec2{kGroundInset, kGroundInset};
   Vec2 feet = box.center - Vec2{0, half.y};
   return BoxCast(feet, {2 * half.x, kGroundInset}, 0, {0, -1}, kGroundReach, {ground, false}).has_value();
+}
+
+bool Landed(const Body& body, const BoxCollider& box, LayerMask ground) {
+  if (std::abs(body.Velocity().y) < kStill) ground.bits |= Layers({"player"}).bits;
+  return OnGround(box, ground);
 }
 
 void ExpectHealthBar(const ObjectBase& enemy) {

@@ -25,6 +25,9 @@ void HangLamp(Object* lamp, Object* holder, const TemplateAsset& smoke);  // whe
 
 bool OnGround(const BoxCollider& walker, LayerMask ground);  // right below its feet
 
+// A ball that holds it up is ground as well: it would never come down.
+bool Landed(const Body& body, const BoxCollider& box, LayerMask ground);
+
 void ExpectHealthBar(const ObjectBase& enemy);  // for those that die only through it
 
 // What a walker feels for before it goes on, from its middle; 1 is to the right, -1 to the left.

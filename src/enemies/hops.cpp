@@ -9,7 +9,6 @@ constexpr float kHearing = 10;
 constexpr float kFrozen = 0.25f;    // by a hit
 constexpr float kWallReach = 0.3f;  // beyond its side
 constexpr float kWallDrop = 0.5f;   // the ray runs that far below its middle
-constexpr float kStill = 0.5f;
 }  // namespace
 
 void Hops::Init(ObjectBase* hopper, const Kind& kind, bool toRight) {
@@ -39,7 +38,7 @@ void Hops::Stop() {
 
 Task Hops::IHop(float wait) {
   if (wait > 0) co_await Seconds(wait);
-  auto grounded = [this] { return Landed(); };
+  auto grounded = [this] { return Landed(*m_kind.body, *m_kind.box, m_kind.ground); };
   auto* spine = m_hopper->spine.Get();
   while (m_start) {
     co_await spine->Play("jump_1", false);
@@ -55,13 +54,6 @@ Task Hops::IHop(float wait) {
     co_await spine->Play("jump_4", false);
     co_await spine->Play("jump_5", false);
   }
-}
-
-// A ball that holds it up is ground as well: it would never come down.
-bool Hops::Landed() const {
-  LayerMask ground = m_kind.ground;
-  if (std::abs(m_kind.body->Velocity().y) < kStill) ground.bits |= Layers({"player"}).bits;
-  return OnGround(*m_kind.box, ground);
 }
 
 void Hops::PlayAtCenter(const Sound& sound) {
@@ -88,7 +80,7 @@ Task Hops::IFreeze() {
 }
 
 Task Hops::IFall() {
-  auto grounded = [this] { return Landed(); };
+  auto grounded = [this] { return Landed(*m_kind.body, *m_kind.box, m_kind.ground); };
   m_kind.body->SetSimulated(true);
   m_kind.body->SetVelocity({});
   co_await WaitUntil(grounded);

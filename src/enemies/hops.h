@@ -26,7 +26,6 @@ class Hops {
 
  private:
   void Turn(int direction);
-  bool Landed() const;
   void PlayAtCenter(const Sound& sound);
   Task IHop(float wait);
   Task IFreeze();

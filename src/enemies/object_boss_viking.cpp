@@ -62,5 +62,5 @@ Task ObjectBossViking::IJump(Ref<Object> target, bool up) {
 
 bool ObjectBossViking::Landing() const {
   auto near = [this](int side) { return GroundBelow(side, m_landingCheckDistance, m_wallLayer); };
-  return m_rigidbody->Velocity().y < 0.1f && (near(-1) || near(1));
+  return m_rigidbody->Velocity().y < 0.1f && (near(-1) || near(1) || Stands());
 }

@@ -23,7 +23,7 @@ void VikingBoss::MoveHorizontal(int direction) {
   spine->Play("walk", true);
 }
 
-bool VikingBoss::Stands() const { return OnGround(*Box(), m_wallLayer); }
+bool VikingBoss::Stands() const { return Landed(*m_rigidbody, *Box(), m_wallLayer); }
 
 void VikingBoss::PhysicsStep() {
   ObjectBoss::PhysicsStep();

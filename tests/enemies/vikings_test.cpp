@@ -80,6 +80,23 @@ TEST_F(VikingsTest, TheVikingLeavesABallThatItPushesAgainstAWall) {
   EXPECT_EQ(viking->spine->ClipOn(0), "jump_1");
 }
 
+TEST_F(VikingsTest, TheVikingGoesOnThoughABlowDropsHimOnTheBall) {
+  Arena();
+  auto* viking = Put("boss-viking", {6, 1.1f})->Get<ObjectBossViking>();
+  Object* aside = NewObject("aside");
+  aside->SetPosition({-5, 1.1f});
+  viking->m_bottomLeft = viking->m_bottomRight = viking->m_topRight = aside;
+  Fight();
+  ball->Get<Body>()->SetGravityScale(1);
+  Place(viking, {0, 4});
+  MoveBall({0, 0.5f});
+  ball->Get<Body>()->SetVelocity({});
+  Drop();
+  EXPECT_EQ(viking->currentHp(), 4);
+  RunSeconds(3);
+  EXPECT_LT(viking->object->Position().x, -2);
+}
+
 TEST_F(VikingsTest, OnlyMacesHurtTheVikingAndEachBlowOnce) {
   Arena();
   auto* viking = Put("boss-viking", {0, 1.1f})->Get<ObjectBossViking>();
