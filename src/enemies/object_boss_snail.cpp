@@ -152,7 +152,7 @@ void ObjectBossSnail::CreateMonster(Object* monster, Vec2 place) {
   IgnorePair(m_box, monster->Get<Collider>());  // they never hold each other up
   Object* portal = Copy(m_portal.Get(), object->Parent());
   portal->SetPosition(place);
-  Run(EnterThroughPortal(monster->Get<ObjectBase>(), portal, m_portalScale / 2, kEntrance, kPortalCloses));
+  Run(EnterThroughPortal(Ref(monster->Get<ObjectBase>()), Ref(portal), m_portalScale / 2, kEntrance, kPortalCloses));
 }
 
 // Each monster that is gone costs the boss its share, one after another.

@@ -27,6 +27,7 @@ class STObjectInteractive : public Component {
   bool IsDead() const { return m_currentHP <= 0; }
   float currentHP() const { return m_currentHP; }
   const Blow& AttackerCache() const { return m_attackerCache; }  // the latest blow
+  Vec3 CenterPosition() const { return (center ? center.Get() : object)->Position(); }
 
   void Created() override;
   virtual void OnResumeAfterHit();  // an attack that began meanwhile goes on
@@ -35,8 +36,6 @@ class STObjectInteractive : public Component {
   virtual void OnDeadFinish();  // leaves the object where it is
 
  protected:
-  Vec3 CenterPosition() const { return (center ? center.Get() : object)->Position(); }
-
   Ref<Body> myRigidbody;
   Ref<STPlayerController> player;
 

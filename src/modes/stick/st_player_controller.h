@@ -5,6 +5,7 @@
 #include "core/st_game_controller.h"
 #include "engine/engine.h"
 #include "modes/stick/blow.h"
+#include "objects/flow/object_followable.h"
 
 enum class MoveDirection { Left = -1, None, Right };
 
@@ -50,6 +51,11 @@ class STPlayerController : public Component {
   bool m_dashing() const { return m_animator->GetBool("IsDash"); }
   bool m_fighting() const { return m_animator->GetBool("IsFight"); }
   bool ActiveDash() const { return m_activeDash; }
+
+  // --- For the level objects that all heroes share ---
+  int faceDirection() const { return m_faceDirection(); }
+  void AddFollowingObject(ObjectFollowable* child) { child->followableObjectCollectEvent(child->object); }
+  void RemoveFollowingObject(ObjectFollowable*) {}  // the others keep their places
 
   // --- Messages of the view and of level objects ---
   void OnRunStart() { m_isRunning = true; }

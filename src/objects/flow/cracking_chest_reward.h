@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/engine.h"
 
 enum class CrackingChestRewardType { Coin, Heart, HealPotionMini, HealPotionLarge };
@@ -12,3 +14,8 @@ struct CrackingChestReward {
 
   int Roll() const { return value > 0 && Random::Between(0, 100) <= spawnRate ? value : 0; }
 };
+
+// Throws out of a crate what its rows draw, upwards and by chance to a side.
+using PickupOfReward = std::function<const TemplateAsset&(CrackingChestRewardType)>;
+void ThrowRewards(Object* crate, const std::vector<CrackingChestReward>& rewards, const PickupOfReward& pickupOf,
+                  Vec2 impulse);

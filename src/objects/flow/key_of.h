@@ -21,7 +21,7 @@ class KeyOf : public ObjectFollowable {
 
   void Frame() override {
     if (!m_target) return;
-    Vec3 place = m_target->object->DrawnPosition() + Vec3(static_cast<float>(-index), 1, 0);
+    Vec3 place = m_target->object->DrawnPosition() + Vec3(static_cast<float>(-index), Height(), 0);
     object->SetPosition(SmoothDamp(object->Position(), place, m_velocity, m_smoothTime * index, Time::Delta()));
   }
 
@@ -37,6 +37,7 @@ class KeyOf : public ObjectFollowable {
 
  protected:
   virtual bool FliesFromWhereItLies() const { return false; }  // to the lock, when another one of its name is used
+  virtual float Height() const { return 1; }                   // at which it follows, above the hero's place
   void Follow(typename Hero::Movement* hero) {
     hero->AddFollowingObject(this);
     m_target = hero;

@@ -29,7 +29,6 @@ Object* FindBall() {
 }  // namespace
 
 void CoinBurst::PrepareCoins() {
-  m_coins.clear();
   for (int i = 0; i < m_numberCoin; ++i) m_coins.emplace_back(Copy(m_coinObject.Get(), object));
 }
 
@@ -42,21 +41,30 @@ void CoinBurst::Show(Object* coin) {
   coin->SetActive(true);
 }
 
+void CoinBurst::Spray() {
+  const std::size_t earlier = m_coins.size();
+  PrepareCoins();
+  for (std::size_t i = earlier; i < m_coins.size(); ++i) Show(m_coins[i]);
+  Run(ISettle());
+}
+
 Task CoinBurst::ISettle() {
+  const auto coins = m_coins;  // those of a later burst rest as long as these
   m_player = FindPlayer();
   co_await Frames(3);
   m_collider->SwitchOn(false);
   if (!m_autoCollect) co_return;
   co_await Seconds(kRestTime);
-  m_activeCollect = true;
-  for (Object* coin : m_coins)
+  for (Object* coin : coins)
     if (auto* body = coin ? coin->Get<Body>() : nullptr) Destroy(body);
 }
 
+// Those without a body fly.
 void CoinBurst::Frame() {
-  if (!m_activeCollect || !m_player) return;
+  if (!m_autoCollect || !m_player) return;
   for (Object* coin : m_coins)
-    if (coin) coin->SetPosition(coin->Position() + (m_player->Position() - coin->Position()) * kPullShare);
+    if (coin && !coin->Get<Body>())
+      coin->SetPosition(coin->Position() + (m_player->Position() - coin->Position()) * kPullShare);
 }
 
 void CoinBurst::OnCoinTriggerEnter(std::shared_ptr<CollisionData> data) {
@@ -67,12 +75,6 @@ void CoinBurst::OnCoinTriggerEnter(std::shared_ptr<CollisionData> data) {
   ShowCoinGain(m_valueCoins / kCoinsPerUnit, coin->Position(), object->Parent());
   GameController::UpdateCoinLeaderBoard(m_valueCoins / kCoinsPerUnit);
   Destroy(coin);
-}
-
-void CoinReward::Enabled() {
-  PrepareCoins();
-  for (Object* coin : m_coins) Show(coin);
-  Run(ISettle());
 }
 
 void KeyedCoins::Created() {

@@ -23,19 +23,19 @@ class CoinBurst : public Component {
   virtual Object* FindPlayer() const = 0;  // whom the coins fly to
   void PrepareCoins();
   void Show(Object* coin);
+  void Spray();  // prepares coins and shows them at once
   Task ISettle();
 
   std::vector<Ref<Object>> m_coins;  // still in play
 
  private:
   Ref<Object> m_player;
-  bool m_activeCollect = false;  // they fly
 };
 
 // A boss's reward, all at once when it is enabled.
 class CoinReward : public CoinBurst {
  public:
-  void Enabled() override;
+  void Enabled() override { Spray(); }
 };
 
 // A burst in a level, set free by its key.

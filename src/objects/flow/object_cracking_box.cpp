@@ -17,15 +17,9 @@ Task ObjectCrackingBox::IBreak() {
     SoundManager::PlaySound(object->id, m_audiosBreak[Random::Between(0, static_cast<int>(m_audiosBreak.size()))]);
   Get<BoxCollider>()->SwitchOn(false);
   m_spine->Play("broken2", false);
-  for (const auto& reward : m_rewards)
-    for (int left = reward.Roll(); left > 0; --left)
-      Throw(reward.rewardType == CrackingChestRewardType::Heart ? m_heartObj : m_coinObj);
+  auto pickupOf = [this](CrackingChestRewardType type) -> const TemplateAsset& {
+    return type == CrackingChestRewardType::Heart ? m_heartObj : m_coinObj;
+  };
+  ThrowRewards(object, m_rewards, pickupOf, m_force * kPhysicsStep);
   Destroy(object, 1);
-}
-
-void ObjectCrackingBox::Throw(const TemplateAsset& pickup) {
-  Object* thrown = Instantiate(pickup.Shared(), object->Position() + Vec3(0, 1, 0), object->Parent());
-  if (!thrown) return;
-  thrown->SetActive(true);
-  if (auto* body = thrown->Get<Body>()) body->AddForce({Random::Between(-m_force.x, m_force.x), m_force.y});
 }

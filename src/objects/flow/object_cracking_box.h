@@ -16,6 +16,5 @@ class ObjectCrackingBox : public Component {
 
  private:
   Task IBreak();
-  void Throw(const TemplateAsset& pickup);
   bool m_broken = false;
 };

@@ -25,11 +25,11 @@ class SyncedLever : public Base {
     if (const Object* arm = Arm()) s_syncTransformEvent(arm->LocalPosition(), arm->LocalRotation(), m_syncKey, m_on);
   }
 
+  virtual void OnMaster(Object* master) { m_master = master == this->object; }
+
   bool m_on = false, m_master = false;
 
  private:
-  void OnMaster(Object* master) { m_master = master == this->object; }
-
   void OnSyncTransform(Vec3 position, float rotation, std::string syncKey, bool on) {
     Object* arm = Arm();
     if (!arm || m_master || syncKey != m_syncKey) return;

@@ -1,15 +1,13 @@
 #include "objects/movers/object_springs.h"
 
 #include "core/is_hero.h"
-#include "core/sound_manager.h"
 
-COMPONENT(SpringBody, Component) { FIELDS(m_force, m_audio); }
-COMPONENT(ObjectSprings, SpringBody) { FIELDS(m_animator); }
-COMPONENT(ObjectSpringsCircle, SpringBody) { FIELDS(m_radius, m_spine, m_spriteTest); }
-COMPONENT(ObjectSpringsCloud, SpringBody) { FIELDS(m_animator); }
+COMPONENT(BallSpring, SpringBody) {}
+COMPONENT(ObjectSprings, BallSpring) { FIELDS(m_animator); }
+COMPONENT(ObjectSpringsCircle, BallSpring) { FIELDS(m_radius, m_spine, m_spriteTest); }
+COMPONENT(ObjectSpringsCloud, BallSpring) { FIELDS(m_animator); }
 
 namespace {
-constexpr float kHearing = 5;
 constexpr float kUpwards = 0.9f;  // of the ball's direction along the cloud's up
 
 void PlayThenIdle(FigureView* figure, const char* clip) {
@@ -17,30 +15,20 @@ void PlayThenIdle(FigureView* figure, const char* clip) {
 }
 }  // namespace
 
-void SpringBody::AreaEntered(Collider* other) {
-  if (m_collid || !IsHero(other)) return;
+void BallSpring::AreaEntered(Collider* other) {
+  if (Busy() || !IsHero(other)) return;
   auto* ball = other->Get<BallMovement>();
   if (!ball || Passes(*ball)) return;
-  m_launched = true;
-  m_busy(true);
+  Launched();
   ball->AddSpringForce(Direction(*ball) * m_force);
-  SoundManager::PlaySound3D(object->id, m_audio, kHearing, false, object->Position());
-  ShowLaunch();
 }
 
-void SpringBody::AreaLeft(Collider* other) {
-  if (!IsHero(other)) return;
-  m_launched = false;
-  m_busy(false);
-}
-
-// What it launched can no longer leave it.
-void SpringBody::Leaving() {
-  if (std::exchange(m_launched, false)) m_busy(false);
+void BallSpring::AreaLeft(Collider* other) {
+  if (IsHero(other)) Left();
 }
 
 void ObjectSpringsCircle::Created() {
-  SpringBody::Created();
+  BallSpring::Created();
   Get<CircleCollider>()->SetRadius(m_radius);
   if (m_spriteTest) m_spriteTest->size = {m_radius, m_radius};
 }
