@@ -73,10 +73,9 @@ TEST_F(StickLevelObjectsTest, ABladeBreaksACrateAndItsPotionsHeal) {
   EXPECT_EQ(Count("stick-crate"), 0);
 
   STGameController::UpdatePlayerHp(-30);
-  for (int hp : {190, 200}) {
-    Place(FindFirst<STObjectHealPotion>()->object->Position());
-    EXPECT_GE(STGameModel::m_hp, hp);
-  }
+  for (Ref<STObjectHealPotion> potion : FindAll<STObjectHealPotion>())
+    if (potion) Place(potion->object->Position());
+  EXPECT_EQ(STGameModel::m_hp, 200) << "and no more";
   EXPECT_TRUE(FindAll<STObjectHealPotion>().empty());
 }
 
