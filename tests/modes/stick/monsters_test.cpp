@@ -167,6 +167,7 @@ TEST_F(StickMonsterTest, AWalkerKeepsToItsPlatform) {
 
 TEST_F(StickMonsterTest, BonesLandOnTheFighterOrBeyondHim) {
   auto* skeleton = PutMonster<STMonsterSkeleton>("stick-skeleton", {0, 0.9f});
+  skeleton->m_moveSpeed = 0;  // it stays near him
   for (float away : {6.f, -5.f, 1.5f}) {
     PlaceFighter(Vec2(skeleton->object->Position()) + Vec2{away, 9});
     UntilShot();
@@ -178,6 +179,7 @@ TEST_F(StickMonsterTest, BonesLandOnTheFighterOrBeyondHim) {
 
 TEST_F(StickMonsterTest, OrbsLandAheadWhereverHeIs) {
   auto* staffens = PutMonster<STMonsterStaffens>("stick-staffens", {12, 0.9f});
+  staffens->m_moveSpeed = 0;  // it stays near him
   PlaceFighter({7, 3});
   UntilShot();
   float me = staffens->object->Position().x;
