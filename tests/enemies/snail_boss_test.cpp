@@ -113,7 +113,7 @@ TEST_F(SnailTest, ItLeavesABallThatItPushesAgainstAFriend) {
 class SnailFight : public BossFight {};
 
 TEST_F(SnailFight, ItsCharge) {
-  Open("w1-bossSnail");
+  Open("w1-6_bossSnail");
   auto player = [this] {
     Vec2 me = ball->Position(), snail = boss->object->Position();
     if (me.x < 14 || me.y > -1.5f) return Keys{me.x < 14 ? 1 : Toward(snail.x)};

@@ -26,7 +26,7 @@ class FirstWorldTest : public LevelObjectTest {
   }
 };
 
-TEST_F(FirstWorldTest, TheFirstLevelIsPlayedToItsDoor) { EXPECT_TRUE(PlayToTheDoor("level-w1-1", {22, 39}, 30)); }
+TEST_F(FirstWorldTest, TheFirstLevelIsPlayedToItsDoor) { EXPECT_TRUE(PlayToTheDoor("level-w1-1", {180.6f}, 40)); }
 TEST_F(FirstWorldTest, TheSecondLevelIsPlayedToItsDoor) {
   EXPECT_TRUE(PlayToTheDoor("level-w1-2", {6.5f, 10.5f, 25, 28, 50, 58, 63.5f, 66}, 40));
 }
