@@ -96,7 +96,8 @@ std::string Script(const std::vector<Move>& moves) {
 int Find(const Wish& wish) {
   LeaveNothingToChance();
   App app(Headless());
-  if (!LevelTrial::Start(app, "level-" + wish.level)) throw std::invalid_argument("this level can't be played: " + wish.level);
+  if (!LevelTrial::Start(app, "level-" + wish.level))
+    throw std::invalid_argument("this level can't be played: " + wish.level);
   auto* door = FindFirst<ObjectHome>();
   auto* ball = FindTagged("Player");
   if (!door || !ball) throw std::invalid_argument("the level has no door or no ball");

@@ -6,6 +6,7 @@ namespace {
 constexpr std::size_t kAtOnce = 2;                              // moments played on side by side, each with every move
 constexpr std::size_t kMostOpen = 1500;                         // the least hopeful ones are dropped
 constexpr int kPatience = 1500;                                 // rounds without getting nearer
+constexpr int kGenerations = 40;                                // of snapshots, before one begins anew
 constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
 constexpr float kFallen = 3;                                    // below the level
 }  // namespace
@@ -13,7 +14,7 @@ constexpr float kFallen = 3;                                    // below the lev
 Search::Search(Run& run) : m_run(run), m_snapshots(run) {
   for (auto& goal : run.Goals()) m_distances.push_back(m_grid.To(goal.place));
   m_bestRest = Rest(run.Now());
-  Add({run.Now(), -1, -1, 0, 0});
+  Add({run.Now(), -1, -1, 0, m_snapshots.Begin({}), 0});
 }
 
 const std::vector<int>& Search::Missed() const { return m_missed; }
@@ -28,10 +29,11 @@ bool Search::Find() {
   return true;
 }
 
-std::vector<Move> Search::Moves() const {
+std::vector<Move> Search::Moves() const { return MovesTo(m_found < 0 ? m_best : m_found); }
+
+std::vector<Move> Search::MovesTo(int node) const {
   std::vector<Move> moves;
-  for (int at = m_found < 0 ? m_best : m_found; m_nodes[at].parent >= 0; at = m_nodes[at].parent)
-    moves.push_back(kMoves[m_nodes[at].move]);
+  for (int at = node; m_nodes[at].parent >= 0; at = m_nodes[at].parent) moves.push_back(kMoves[m_nodes[at].move]);
   std::ranges::reverse(moves);
   return moves;
 }
@@ -40,6 +42,7 @@ void Search::Expand() {
   std::vector<int> from, snapshots;
   while (from.size() < kAtOnce && !m_open.empty()) {
     from.push_back(m_open.begin()->second);
+    Refresh(from.back());
     snapshots.push_back(m_nodes[from.back()].snapshot);
     m_open.erase(m_open.begin());
   }
@@ -47,13 +50,22 @@ void Search::Expand() {
   auto next = m_snapshots.PlayAllMoves(snapshots);
   for (std::size_t i = 0; i < next.size(); ++i) {
     int parent = from[i / kMoves.size()];
-    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot});
+    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot,
+         m_nodes[parent].generation + 1});
   }
   while (m_open.size() > kMostOpen) {
     auto worst = std::prev(m_open.end());
     m_snapshots.End(m_nodes[worst->second].snapshot);
     m_open.erase(worst);
   }
+}
+
+void Search::Refresh(int index) {
+  auto& node = m_nodes[index];
+  if (node.generation < kGenerations) return;
+  m_snapshots.End(node.snapshot);
+  node.snapshot = m_snapshots.Begin(MovesTo(index));
+  node.generation = 0;
 }
 
 void Search::Add(const Node& node) {

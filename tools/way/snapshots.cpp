@@ -44,11 +44,6 @@ Snapshots::Snapshots(Run& run) : m_run(run), m_owner(getpid()), m_free(kMost) {
   sem_init(&m_shared->played, 1, 0);
   for (auto& slot : m_shared->slots) sem_init(&slot.wake, 1, 0);
   std::iota(m_free.rbegin(), m_free.rend(), 0);
-  int first = TakeSlot();
-  if (fork() == 0) {
-    dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);  // the way that is found will tell its errors when it is played
-    Live(first);
-  }
 }
 
 Snapshots::~Snapshots() {
@@ -71,6 +66,22 @@ void Snapshots::End(int snapshot) {
   m_free.insert(m_free.begin(), snapshot);  // not taken again before the process has seen it
 }
 
+int Snapshots::Begin(std::span<const Move> moves) {
+  int slot = TakeSlot();
+  if (fork() == 0) {
+    dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);  // the way that is found will tell its errors when it is played
+    for (Move move : moves) m_run.Play(move);
+    sem_post(&m_shared->played);
+    Live(slot);
+  }
+  WaitUntilPlayed();
+  return slot;
+}
+
+void Snapshots::WaitUntilPlayed() {
+  if (!WaitFor(m_shared->played, kPatience)) throw std::runtime_error("the game crashed or hangs on this way");
+}
+
 std::vector<Snapshots::Next> Snapshots::PlayAllMoves(std::span<const int> from) {
   std::vector<Next> next;
   for (int snapshot : from) {
@@ -78,8 +89,7 @@ std::vector<Snapshots::Next> Snapshots::PlayAllMoves(std::span<const int> from) 
     for (int& child : slot.next) next.push_back({child = TakeSlot(), {}});
     sem_post(&slot.wake);
   }
-  for (std::size_t i = 0; i < next.size(); ++i)
-    if (!WaitFor(m_shared->played, kPatience)) throw std::runtime_error("the game crashed or hangs on this way");
+  for (std::size_t i = 0; i < next.size(); ++i) WaitUntilPlayed();
   for (auto& [slot, moment] : next) moment = m_shared->slots[slot].moment;
   m_free.insert(m_free.begin(), from.begin(), from.end());
   return next;

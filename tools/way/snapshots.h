@@ -10,8 +10,8 @@ class Snapshots {
  public:
   static constexpr int kMost = 3000;
 
-  explicit Snapshots(Run& run);  // the first one is of now
-  ~Snapshots();                  // ends them all
+  explicit Snapshots(Run& run);
+  ~Snapshots();  // ends them all
 
   struct Next {
     int snapshot;
@@ -21,9 +21,13 @@ class Snapshots {
   std::vector<Next> PlayAllMoves(std::span<const int> from);
   void End(int snapshot);
 
+  // Plays these moves from the start. A fork of a fork grows slower with every generation: so begin them anew at times.
+  int Begin(std::span<const Move> moves);
+
  private:
   struct Shared;
   int TakeSlot();
+  void WaitUntilPlayed();
   void Live(int slot);  // the life of a snapshot's process
 
   Run& m_run;
