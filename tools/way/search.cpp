@@ -3,10 +3,11 @@
 #include <iostream>
 
 namespace {
-constexpr std::size_t kAtOnce = 2;                              // moments played on side by side, each with every move
-constexpr std::size_t kMostOpen = 1500;                         // the least hopeful ones are dropped
-constexpr int kPatience = 1500;                                 // rounds without getting nearer
-constexpr int kGenerations = 40;                                // of snapshots, before one begins anew
+constexpr std::size_t kAtOnce = 2;           // moments played on side by side, each with every move
+constexpr std::size_t kMostOpen = 20000;     // the least hopeful ones are dropped
+constexpr int kPatience = 1500;              // rounds without getting nearer
+constexpr std::size_t kMostSnapshots = 600;  // the rest is played anew
+constexpr int kNone = -1;
 constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
 constexpr float kFallen = 3;                                    // below the level
 }  // namespace
@@ -14,7 +15,7 @@ constexpr float kFallen = 3;                                    // below the lev
 Search::Search(Run& run) : m_run(run), m_snapshots(run) {
   for (auto& goal : run.Goals()) m_distances.push_back(m_grid.To(goal.place));
   m_bestRest = Rest(run.Now());
-  Add({run.Now(), -1, -1, 0, m_snapshots.Begin({}), 0});
+  Add({run.Now(), -1, -1, 0, m_snapshots.Begin({})});
 }
 
 const std::vector<int>& Search::Missed() const { return m_missed; }
@@ -41,31 +42,27 @@ std::vector<Move> Search::MovesTo(int node) const {
 void Search::Expand() {
   std::vector<int> from, snapshots;
   while (from.size() < kAtOnce && !m_open.empty()) {
-    from.push_back(m_open.begin()->second);
-    Refresh(from.back());
-    snapshots.push_back(m_nodes[from.back()].snapshot);
+    int index = from.emplace_back(m_open.begin()->second);
+    int snapshot = m_nodes[index].snapshot;
+    snapshots.push_back(snapshot == kNone ? m_snapshots.Begin(MovesTo(index)) : snapshot);
     m_open.erase(m_open.begin());
   }
   ++m_idle;
   auto next = m_snapshots.PlayAllMoves(snapshots);
   for (std::size_t i = 0; i < next.size(); ++i) {
     int parent = from[i / kMoves.size()];
-    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot,
-         m_nodes[parent].generation + 1});
+    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot});
   }
-  while (m_open.size() > kMostOpen) {
-    auto worst = std::prev(m_open.end());
-    m_snapshots.End(m_nodes[worst->second].snapshot);
-    m_open.erase(worst);
-  }
+  KeepTheBestSnapshots();
+  while (m_open.size() > kMostOpen) m_open.erase(std::prev(m_open.end()));
 }
 
-void Search::Refresh(int index) {
-  auto& node = m_nodes[index];
-  if (node.generation < kGenerations) return;
-  m_snapshots.End(node.snapshot);
-  node.snapshot = m_snapshots.Begin(MovesTo(index));
-  node.generation = 0;
+// The rest is played again from the start when its turn comes.
+void Search::KeepTheBestSnapshots() {
+  std::size_t place = 0;
+  for (auto& [worth, index] : m_open)
+    if (int& snapshot = m_nodes[index].snapshot; ++place > kMostSnapshots && snapshot != kNone)
+      m_snapshots.End(std::exchange(snapshot, kNone));
 }
 
 void Search::Add(const Node& node) {

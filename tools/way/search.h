@@ -23,12 +23,11 @@ class Search {
   struct Node {
     Moment moment;
     int parent, move, frames, snapshot;
-    int generation;  // of its snapshot
   };
   using Cell = std::tuple<unsigned, int, int, int, int, int>;
 
   std::vector<Move> MovesTo(int node) const;
-  void Refresh(int index);  // its snapshot, if that is an old one
+  void KeepTheBestSnapshots();
   void Add(const Node& node);
   float Rest(const Moment& moment) const;  // the length of the way that is left
   float Worth(const Node& node);           // less is better

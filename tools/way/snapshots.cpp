@@ -71,15 +71,9 @@ int Snapshots::Begin(std::span<const Move> moves) {
   if (fork() == 0) {
     dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);  // the way that is found will tell its errors when it is played
     for (Move move : moves) m_run.Play(move);
-    sem_post(&m_shared->played);
     Live(slot);
   }
-  WaitUntilPlayed();
   return slot;
-}
-
-void Snapshots::WaitUntilPlayed() {
-  if (!WaitFor(m_shared->played, kPatience)) throw std::runtime_error("the game crashed or hangs on this way");
 }
 
 std::vector<Snapshots::Next> Snapshots::PlayAllMoves(std::span<const int> from) {
@@ -89,7 +83,8 @@ std::vector<Snapshots::Next> Snapshots::PlayAllMoves(std::span<const int> from) 
     for (int& child : slot.next) next.push_back({child = TakeSlot(), {}});
     sem_post(&slot.wake);
   }
-  for (std::size_t i = 0; i < next.size(); ++i) WaitUntilPlayed();
+  for (std::size_t i = 0; i < next.size(); ++i)
+    if (!WaitFor(m_shared->played, kPatience)) throw std::runtime_error("the game crashed or hangs on this way");
   for (auto& [slot, moment] : next) moment = m_shared->slots[slot].moment;
   m_free.insert(m_free.begin(), from.begin(), from.end());
   return next;

@@ -8,7 +8,7 @@
 
 class Snapshots {
  public:
-  static constexpr int kMost = 3000;
+  static constexpr int kMost = 1200;
 
   explicit Snapshots(Run& run);
   ~Snapshots();  // ends them all
@@ -21,13 +21,12 @@ class Snapshots {
   std::vector<Next> PlayAllMoves(std::span<const int> from);
   void End(int snapshot);
 
-  // Plays these moves from the start. A fork of a fork grows slower with every generation: so begin them anew at times.
+  // One of later: plays these moves from the start.
   int Begin(std::span<const Move> moves);
 
  private:
   struct Shared;
   int TakeSlot();
-  void WaitUntilPlayed();
   void Live(int slot);  // the life of a snapshot's process
 
   Run& m_run;
