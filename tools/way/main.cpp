@@ -79,7 +79,8 @@ void AddStars(std::vector<Goal>& goals, Vec2 start) {
   }
 }
 
-std::string Script(const std::vector<Move>& moves) {
+std::string Script(std::vector<Move> moves) {
+  moves.insert(moves.begin(), {0, false});
   std::string text;
   Move held{0, false};
   auto change = [&](Move to, std::size_t index) {
@@ -94,9 +95,10 @@ std::string Script(const std::vector<Move>& moves) {
 }
 
 int Find(const Wish& wish) {
+  Memory::Prepare();
   LeaveNothingToChance();
-  App app(Headless());
-  if (!LevelTrial::Start(app, "level-" + wish.level))
+  auto app = std::make_unique<App>(Headless());  // not on the stack, as the Memory asks
+  if (!LevelTrial::Start(*app, "level-" + wish.level))
     throw std::invalid_argument("this level can't be played: " + wish.level);
   auto* door = FindFirst<ObjectHome>();
   auto* ball = FindTagged("Player");
@@ -107,8 +109,9 @@ int Find(const Wish& wish) {
   goals.push_back({door->object->Position()});
   if (wish.stars) AddStars(goals, ball->Position());
 
-  Run run(app, goals);
-  Search search(run);
+  auto run = std::make_unique<Run>(*app, goals);
+  run->Play({0, false});  // in its first moment a level reads many files
+  Search search(*run, 3);
   bool found = search.Find();
   for (int star : search.Missed())
     std::cout << fmt::format("missed the star at {:.1f},{:.1f}\n", goals[star].place.x, goals[star].place.y);

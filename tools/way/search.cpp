@@ -3,19 +3,17 @@
 #include <iostream>
 
 namespace {
-constexpr std::size_t kAtOnce = 2;           // moments played on side by side, each with every move
+constexpr std::size_t kAtOnce = 4;           // moments played on side by side, each with every move
 constexpr std::size_t kMostOpen = 20000;     // the least hopeful ones are dropped
 constexpr int kPatience = 1500;              // rounds without getting nearer
-constexpr std::size_t kMostSnapshots = 600;  // the rest is played anew
-constexpr int kNone = -1;
 constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
 constexpr float kFallen = 3;                                    // below the level
 }  // namespace
 
-Search::Search(Run& run) : m_run(run), m_snapshots(run) {
+Search::Search(Run& run, int players) : m_run(run), m_players(run, players) {
   for (auto& goal : run.Goals()) m_distances.push_back(m_grid.To(goal.place));
   m_bestRest = Rest(run.Now());
-  Add({run.Now(), -1, -1, 0, m_snapshots.Begin({})});
+  Add({run.Now(), -1, -1, 0});
 }
 
 const std::vector<int>& Search::Missed() const { return m_missed; }
@@ -32,37 +30,42 @@ bool Search::Find() {
 
 std::vector<Move> Search::Moves() const { return MovesTo(m_found < 0 ? m_best : m_found); }
 
-std::vector<Move> Search::MovesTo(int node) const {
+std::vector<Move> Search::MovesTo(int node, int from) const {
   std::vector<Move> moves;
-  for (int at = node; m_nodes[at].parent >= 0; at = m_nodes[at].parent) moves.push_back(kMoves[m_nodes[at].move]);
+  for (int at = node; at != from; at = m_nodes[at].parent) moves.push_back(kMoves[m_nodes[at].move]);
   std::ranges::reverse(moves);
   return moves;
 }
 
+// The moments where the game was saved last; it gets to the others from there.
+bool Search::IsSaved(int node) const {
+  int saved = m_nodes[node].saved;
+  return node == 0 || (saved > 0 && m_saved - saved < Players::kMoments - 1 - Players::kMostBranches);
+}
+
+Branch Search::BranchAt(int node) {
+  auto slot = [this](int node) { return node == 0 ? 0 : 1 + m_nodes[node].saved % (Players::kMoments - 1); };
+  int from = node;
+  while (!IsSaved(from)) from = m_nodes[from].parent;
+  Branch branch{slot(from), 0, MovesTo(node, from)};
+  if (from != node) m_nodes[node].saved = ++m_saved;
+  branch.to = slot(node);
+  return branch;
+}
+
 void Search::Expand() {
-  std::vector<int> from, snapshots;
-  while (from.size() < kAtOnce && !m_open.empty()) {
-    int index = from.emplace_back(m_open.begin()->second);
-    int snapshot = m_nodes[index].snapshot;
-    snapshots.push_back(snapshot == kNone ? m_snapshots.Begin(MovesTo(index)) : snapshot);
+  std::vector<int> nodes;
+  std::vector<Branch> branches;
+  while (nodes.size() < kAtOnce && !m_open.empty()) {
+    branches.push_back(BranchAt(nodes.emplace_back(m_open.begin()->second)));
     m_open.erase(m_open.begin());
   }
   ++m_idle;
-  auto next = m_snapshots.PlayAllMoves(snapshots);
-  for (std::size_t i = 0; i < next.size(); ++i) {
-    int parent = from[i / kMoves.size()];
-    Add({next[i].moment, parent, int(i % kMoves.size()), m_nodes[parent].frames + kMoveFrames, next[i].snapshot});
-  }
-  KeepTheBestSnapshots();
+  m_players.Play(branches);
+  for (std::size_t i = 0; i < nodes.size(); ++i)
+    for (int move = 0; move < std::ssize(kMoves); ++move)
+      Add({branches[i].ends[move], nodes[i], move, m_nodes[nodes[i]].frames + kMoveFrames});
   while (m_open.size() > kMostOpen) m_open.erase(std::prev(m_open.end()));
-}
-
-// The rest is played again from the start when its turn comes.
-void Search::KeepTheBestSnapshots() {
-  std::size_t place = 0;
-  for (auto& [worth, index] : m_open)
-    if (int& snapshot = m_nodes[index].snapshot; ++place > kMostSnapshots && snapshot != kNone)
-      m_snapshots.End(std::exchange(snapshot, kNone));
 }
 
 void Search::Add(const Node& node) {
@@ -75,7 +78,7 @@ void Search::Add(const Node& node) {
             round(moment.velocity.y, 5),
             node.frames / 40};
   bool lost = moment.dead || moment.place.y < m_grid.Bottom() - kFallen;
-  if (lost || !m_seen.insert(cell).second) return m_snapshots.End(node.snapshot);
+  if (lost || !m_seen.insert(cell).second) return;
 
   int index = std::ssize(m_nodes);
   m_nodes.push_back(node);

@@ -6,12 +6,12 @@
 #include <vector>
 
 #include "level_grid.h"
+#include "players.h"
 #include "run.h"
-#include "snapshots.h"
 
 class Search {
  public:
-  explicit Search(Run& run);
+  Search(Run& run, int players);
 
   bool Find();                             // false: no way was found
   std::vector<Move> Moves() const;         // to the door, or as far as the ball came
@@ -22,12 +22,14 @@ class Search {
  private:
   struct Node {
     Moment moment;
-    int parent, move, frames, snapshot;
+    int parent, move, frames;
+    int saved = 0;  // a running number: later ones are written over it
   };
   using Cell = std::tuple<unsigned, int, int, int, int, int>;
 
-  std::vector<Move> MovesTo(int node) const;
-  void KeepTheBestSnapshots();
+  std::vector<Move> MovesTo(int node, int from = 0) const;
+  bool IsSaved(int node) const;
+  Branch BranchAt(int node);
   void Add(const Node& node);
   float Rest(const Moment& moment) const;  // the length of the way that is left
   float Worth(const Node& node);           // less is better
@@ -40,7 +42,8 @@ class Search {
   std::vector<LevelGrid::Distances> m_distances;  // to each goal
   std::vector<int> m_missed;
   unsigned m_skipped = 0;
-  Snapshots m_snapshots;
+  Players m_players;
+  int m_saved = 0;
 
   std::vector<Node> m_nodes;
   std::set<std::pair<float, int>> m_open;
