@@ -24,7 +24,8 @@ constexpr int kMostRanges = 256;
 // Zeros that belong to no image.
 template <typename T>
 T* NewOwn(std::size_t count, int sharing) {
-  void* memory = mmap(nullptr, sizeof(T) * count, PROT_READ | PROT_WRITE, sharing | MAP_ANONYMOUS | MAP_NORESERVE, -1, 0);
+  void* memory =
+      mmap(nullptr, sizeof(T) * count, PROT_READ | PROT_WRITE, sharing | MAP_ANONYMOUS | MAP_NORESERVE, -1, 0);
   if (memory == MAP_FAILED) throw std::runtime_error("no memory for images of the game");
   return static_cast<T*>(memory);
 }

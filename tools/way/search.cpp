@@ -3,9 +3,9 @@
 #include <iostream>
 
 namespace {
-constexpr std::size_t kAtOnce = 4;           // moments played on side by side, each with every move
-constexpr std::size_t kMostOpen = 20000;     // the least hopeful ones are dropped
-constexpr int kPatience = 1500;              // rounds without getting nearer
+constexpr std::size_t kAtOnce = 4;                              // moments played on side by side, each with every move
+constexpr std::size_t kMostOpen = 20000;                        // the least hopeful ones are dropped
+constexpr int kPatience = 1500;                                 // rounds without getting nearer
 constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
 constexpr float kFallen = 3;                                    // below the level
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/scene/scene.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/app/modules.h"
 #include "engine/base/log.h"
@@ -84,12 +85,22 @@ bool LevelIsLeaving(const Object* object) { return State().LevelIsLeaving(*objec
 
 // --- Finding ---
 
+// The class and those derived from it; asked for many times a frame.
+static const std::vector<const ClassInfo*>& KindsOf(const ClassInfo& wanted) {
+  static std::unordered_map<const ClassInfo*, std::vector<const ClassInfo*>> known;
+  auto [found, isNew] = known.try_emplace(&wanted);
+  if (isNew) {
+    found->second = AllClasses();
+    std::erase_if(found->second, [&](const ClassInfo* info) { return !info->IsA(wanted); });
+  }
+  return found->second;
+}
+
 std::vector<Component*> FindComponents(const ClassInfo& wanted) {
   std::vector<Component*> found;
-  for (const ClassInfo* info : AllClasses())
-    if (info->IsA(wanted))
-      for (Component* component : info->instances)
-        if (!component->Doomed() && component->object->ActiveInHierarchy()) found.push_back(component);
+  for (const ClassInfo* info : KindsOf(wanted))
+    for (Component* component : info->instances)
+      if (!component->Doomed() && component->object->ActiveInHierarchy()) found.push_back(component);
   std::ranges::sort(found, {}, &Component::Serial);
   return found;
 }
