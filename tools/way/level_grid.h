@@ -1,6 +1,6 @@
 #pragma once
-// The level in cells, for the length of the way from anywhere to a goal around walls. Gravity is left out, and
-// going through solid things is only dear: a door may open yet.
+// The level in cells, for the length of the way from anywhere to a goal around walls. It is a guess: rising where the
+// ball can't jump to is only dear, as a lift or a spring may help, and so are solid things, as a door may open yet.
 #include <vector>
 
 #include "engine/engine.h"
@@ -22,9 +22,12 @@ class LevelGrid {
   float Bottom() const { return m_bounds.Min().y; }
 
  private:
+  enum class Cell : char { Air, HighAir, Ledge, Door, Ground };  // a thing that moves is a door too
+
   int CellAt(Vec2 place) const;
+  void FindHighAir();
 
   Bounds m_bounds;
   int m_width = 0, m_height = 0;
-  std::vector<char> m_solid;
+  std::vector<Cell> m_cells;
 };

@@ -14,6 +14,19 @@ void RunWatch::Created() {
     ++m_hurts;
     m_dead |= isDead;
   });
+  GameController::triggerEvent.Listen(this, [this](std::string key, bool state, Object*) {
+    if (state)
+      m_opened.insert(key);
+    else
+      m_opened.erase(key);
+  });
+  for (auto* key : FindAll<ObjectKey>()) m_keys.push_back({key, key->object->Position()});
+}
+
+void RunWatch::Look() {
+  for (std::size_t i = 0; i < m_keys.size(); ++i)
+    if (!m_keys[i].first || Distance(m_keys[i].first->object->Position(), m_keys[i].second) > kNear)
+      m_opened.insert(fmt::format("key {}", i));
 }
 
 RunWatch* WatchRun() { return NewObject("watch")->Add<RunWatch>(); }
@@ -56,6 +69,10 @@ void Run::Look() {
   m_now.place = place;
   m_now.hurts = m_watch->m_hurts;
   m_now.dead = m_watch->m_dead;
+  m_watch->Look();
+  m_now.opened = std::ssize(m_watch->m_opened);
+  m_now.which = 0;
+  for (auto& key : m_watch->m_opened) m_now.which = m_now.which * 31 + std::hash<std::string>()(key);
   bool inOrder = true;
   for (std::size_t i = 0; i < m_goals.size(); ++i) {
     unsigned bit = 1u << i;

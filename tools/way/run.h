@@ -1,10 +1,12 @@
 #pragma once
 // A running level, with what matters on the way through it.
 #include <array>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "engine/engine.h"
+#include "objects/flow/object_key.h"
 
 constexpr int kMoveFrames = 12;  // a move is keys held that long
 constexpr float kFrame = 1.0f / 60;
@@ -27,16 +29,23 @@ struct Moment {
   Vec2 place, velocity;
   int hurts = 0;
   unsigned reached = 0;  // a bit for each goal
+  int opened = 0;        // how many things of the level were set off or picked up …
+  unsigned which = 0;    // … and which, as a hash
   bool dead = false;
 };
 
-// Notes what happens to the ball.
+// Notes what happens to the hero, and what it sets off: levers, buttons, locks, and keys that follow it.
 class RunWatch : public Component {
  public:
   void Created() override;
+  void Look();
 
   bool m_atDoor = false, m_dead = false;
   int m_hurts = 0;
+  std::set<std::string> m_opened;
+
+ private:
+  std::vector<std::pair<Ref<ObjectKey>, Vec2>> m_keys;  // and where they lay
 };
 
 class Run {

@@ -3,11 +3,11 @@
 #include <iostream>
 
 namespace {
-constexpr std::size_t kAtOnce = 4;                              // moments played on side by side, each with every move
-constexpr std::size_t kMostOpen = 20000;                        // the least hopeful ones are dropped
-constexpr int kPatience = 1500;                                 // rounds without getting nearer
-constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f;  // in units of way
-constexpr float kFallen = 3;                                    // below the level
+constexpr std::size_t kAtOnce = 4;        // moments played on side by side, each with every move
+constexpr std::size_t kMostOpen = 20000;  // the least hopeful ones are dropped
+constexpr int kPatience = 1500;           // rounds without getting nearer
+constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f, kOpened = 8;  // in units of way
+constexpr float kFallen = 3;                                                 // below the level
 }  // namespace
 
 Search::Search(Run& run, int players) : m_run(run), m_players(run, players) {
@@ -62,23 +62,28 @@ void Search::Expand() {
   }
   ++m_idle;
   m_players.Play(branches);
-  for (std::size_t i = 0; i < nodes.size(); ++i)
-    for (int move = 0; move < std::ssize(kMoves); ++move)
-      Add({branches[i].ends[move], nodes[i], move, m_nodes[nodes[i]].frames + kMoveFrames});
+  for (std::size_t i = 0; i < nodes.size(); ++i) {
+    auto& ends = branches[i].ends;
+    // In a pipe, or while the camera shows something: all moves lead on, however little happens meanwhile.
+    bool isCarried = std::ranges::all_of(ends, [&](auto& end) { return Distance(end.place, ends[0].place) < 0.01f; });
+    for (int move = 0; move < (isCarried ? 1 : std::ssize(kMoves)); ++move)
+      Add({ends[move], nodes[i], move, m_nodes[nodes[i]].frames + kMoveFrames}, isCarried);
+  }
   while (m_open.size() > kMostOpen) m_open.erase(std::prev(m_open.end()));
 }
 
-void Search::Add(const Node& node) {
+void Search::Add(const Node& node, bool evenIfSeen) {
   auto& moment = node.moment;
   auto round = [](float value, float unit) { return int(std::floor(value / unit)); };
   Cell cell{moment.reached,
+            moment.which,
             round(moment.place.x, 0.5f),
             round(moment.place.y, 0.5f),
             round(moment.velocity.x, 3),
             round(moment.velocity.y, 5),
             node.frames / 40};
   bool lost = moment.dead || moment.place.y < m_grid.Bottom() - kFallen;
-  if (lost || !m_seen.insert(cell).second) return;
+  if (lost || (!m_seen.insert(cell).second && !evenIfSeen)) return;
 
   int index = std::ssize(m_nodes);
   m_nodes.push_back(node);
@@ -104,8 +109,8 @@ float Search::Rest(const Moment& moment) const {
 
 float Search::Worth(const Node& node) {
   auto& moment = node.moment;
-  int visits = m_visits[{int(moment.place.x), int(moment.place.y)}]++;
-  return Rest(moment) + kHurt * moment.hurts + kTime * node.frames + kKnownPlace * visits;
+  int visits = m_visits[{moment.which, int(moment.place.x), int(moment.place.y)}]++;
+  return Rest(moment) + kHurt * moment.hurts + kTime * node.frames + kKnownPlace * visits - kOpened * moment.opened;
 }
 
 // Goes on without the star that nothing came nearer to.

@@ -25,12 +25,12 @@ class Search {
     int parent, move, frames;
     int saved = 0;  // a running number: later ones are written over it
   };
-  using Cell = std::tuple<unsigned, int, int, int, int, int>;
+  using Cell = std::tuple<unsigned, unsigned, int, int, int, int, int>;
 
   std::vector<Move> MovesTo(int node, int from = 0) const;
   bool IsSaved(int node) const;
   Branch BranchAt(int node);
-  void Add(const Node& node);
+  void Add(const Node& node, bool evenIfSeen = false);
   float Rest(const Moment& moment) const;  // the length of the way that is left
   float Worth(const Node& node);           // less is better
   void Expand();
@@ -48,7 +48,7 @@ class Search {
   std::vector<Node> m_nodes;
   std::set<std::pair<float, int>> m_open;
   std::set<Cell> m_seen;
-  std::map<std::pair<int, int>, int> m_visits;
+  std::map<std::tuple<unsigned, int, int>, int> m_visits;
   int m_best = 0, m_found = -1, m_idle = 0;
   float m_bestRest = 0;
 };
