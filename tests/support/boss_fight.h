@@ -35,7 +35,9 @@ class BossFight : public LevelPlay {
   }
 
   // Wins, though the ball is lost in each clip that the boss shows, with each number of hit points.
+  // With WAYS=FOLDER it doesn't lose on purpose, and writes its way to the door there.
   void WinLosingInEveryPhase(const Player& player) {
+    if (kWays) return WriteWay(ThenToDoor(player));
     constexpr float kLongest = 120;  // from one loss to the next
     std::set<std::pair<std::string, int>> phases;
     auto phase = [this] { return std::pair(std::string(boss->spine->ClipOn(0)), boss->currentHp()); };
@@ -64,6 +66,14 @@ class BossFight : public LevelPlay {
   bool m_outlivesBoss = false;  // the player goes on after its death
 
  private:
+  Player ThenToDoor(const Player& player) {
+    bool lastsLonger = std::exchange(m_outlivesBoss, true);
+    return [this, player, lastsLonger] {
+      auto lives = [](auto* enemy) { return !enemy->IsDead(); };
+      if (boss || (lastsLonger && std::ranges::any_of(FindAll<ObjectBase>(), lives))) return player();
+      return Keys{1, std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
+    };
+  }
   bool BallLives() const { return ball && !ball->Get<HeroView>()->isDead(); }
   bool Plays() const override { return boss || m_outlivesBoss; }
   void Look() override {

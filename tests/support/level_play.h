@@ -1,7 +1,8 @@
 #pragma once
 // The real game in one level, played by a small player that sees what happens and holds keys.
-// With BOSS_SHOTS=FOLDER it leaves a picture of each second there.
+// With BOSS_SHOTS=FOLDER it leaves a picture of each second there; for WAYS=FOLDER see WriteWay.
 #include <cstdlib>
+#include <fstream>
 #include <functional>
 
 #include "core/game_controller.h"
@@ -26,22 +27,33 @@ class LevelPlay : public WorldTest {
     ResetLogCounts();
     ASSERT_TRUE(LevelTrial::Start(app, "level-" + level));
     m_watch = NewObject("watch")->Add<LevelTrial>();
-    MainModel::totalHeart = kHearts;  // it isn't the best of players
+    if (!kWays) MainModel::totalHeart = kHearts;  // it isn't the best of players
+    m_level = level;
     Look();
   }
 
   // Plays until the condition holds; false when it doesn't in that time, or the hero is lost for good.
   bool Play(const Player& player, const Condition& until, float seconds) {
     for (float end = Time::Now() + seconds; Time::Now() < end && !until();) {
-      if (auto* offers = FindFirst<PanelBoostItems>()) offers->CloseOnclick();
+      if (auto* offers = FindFirst<PanelBoostItems>()) Close(*offers);
       Hold(ball && Plays() ? player() : Keys{});
       app.Step(1.0f / 60, false);
       Look();
-      if (const char* folder = std::getenv("BOSS_SHOTS"); folder && ++m_frames % 60 == 0)
+      ++m_frames;
+      if (const char* folder = std::getenv("BOSS_SHOTS"); folder && m_frames % 60 == 0)
         app.Screenshot(fmt::format("{}/{:03}.png", folder, m_frames / 60));
     }
     Hold({});
     return until();
+  }
+
+  // Plays to the door and writes all input as a script, for "way play". WAIT=SECONDS makes another fight of it.
+  void WriteWay(const Player& player) {
+    GameController::finishEvent.Listen(m_watch.Get(), [this](Vec2, Vec2) { m_atDoor = true; });
+    if (const char* wait = std::getenv("WAIT")) Play([] { return Keys{}; }, [] { return false; }, std::atof(wait));
+    EXPECT_TRUE(Play(
+        player, [this] { return m_atDoor; }, 400));
+    std::ofstream(fmt::format("{}/{}.txt", kWays, m_level)) << m_script;
   }
 
   int Toward(float x, float slack = 0.2f) const {
@@ -49,6 +61,7 @@ class LevelPlay : public WorldTest {
     return way > slack ? 1 : way < -slack ? -1 : 0;
   }
 
+  static inline const char* const kWays = std::getenv("WAYS");  // the folder for them
   static constexpr int kHearts = 20;
   Ref<Object> ball;         // or the hero of another mode
   Ref<LevelTrial> m_watch;  // listens as long as the game runs
@@ -59,18 +72,34 @@ class LevelPlay : public WorldTest {
   }
 
  private:
+  void Note(const std::string& input) {
+    m_script += fmt::format("{:<8.3f} {}\n", std::max(0.0f, (m_frames - 0.5f) / 60), input);
+  }
+  void Close(PanelBoostItems& offers) {
+    if (!kWays) return offers.CloseOnclick();
+    if (m_frames % 30 != 0) return;
+    Vec2 place = Camera::Current()->ToViewport(offers.object->Find("panel/close")->Position());
+    place.y = 1 - place.y;
+    bool down = m_frames % 60 == 0;
+    Input::FeedTouch(1, place, down);
+    Note(down ? fmt::format("touch {:.3f} {:.3f}", place.x, place.y) : "lift");
+  }
   void Hold(Keys keys) {
-    auto set = [](Key key, bool before, bool now) {
-      if (before != now) Input::FeedKey(key, now);
+    auto set = [this](Key key, const char* name, bool before, bool now) {
+      if (before == now) return;
+      Input::FeedKey(key, now);
+      Note(fmt::format("{} {}", now ? "hold" : "release", name));
     };
-    set(Key::Left, m_held.direction < 0, keys.direction < 0);
-    set(Key::Right, m_held.direction > 0, keys.direction > 0);
-    set(Key::Space, m_held.jump, keys.jump);
-    set(Key::S, m_held.fight, keys.fight);
-    set(Key::D, m_held.dash, keys.dash);
+    set(Key::Left, "left", m_held.direction < 0, keys.direction < 0);
+    set(Key::Right, "right", m_held.direction > 0, keys.direction > 0);
+    set(Key::Space, "space", m_held.jump, keys.jump);
+    set(Key::S, "s", m_held.fight, keys.fight);
+    set(Key::D, "d", m_held.dash, keys.dash);
     m_held = keys;
   }
 
   Keys m_held;
   int m_frames = 0;
+  bool m_atDoor = false;
+  std::string m_level, m_script;
 };
