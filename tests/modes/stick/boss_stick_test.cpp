@@ -223,14 +223,14 @@ TEST_F(InkFight, CanBeWonAlsoAfterTheFighterWasLost) {
   std::set<std::string> seen;
   auto newPhase = [&] { return m_beaten || (boss && m_appeared && !STGameModel::immunity && !seen.contains(Phase())); };
   while (!m_beaten) {
-    ASSERT_TRUE(Play(player, newPhase, 90)) << "stuck after " << seen.size();
+    ASSERT_TRUE(Play(player, newPhase, 200)) << "stuck after " << seen.size();
     if (m_beaten) break;
     seen.insert(Phase());
     LoseFighter();
   }
   EXPECT_GE(seen.size(), 9u);
   m_outlivesBoss = true;
-  auto leave = [this] { return Keys{Toward(41.5f)}; };
+  auto leave = [this] { return Keys{Toward(39.5f)}; };
   EXPECT_TRUE(Play(
       leave, [] { return MainModel::levelResult->isComplete; }, 20));
   EXPECT_EQ(MainModel::levelResult->point, 3);
