@@ -230,7 +230,7 @@ TEST_F(InkFight, CanBeWonAlsoAfterTheFighterWasLost) {
   }
   EXPECT_GE(seen.size(), 9u);
   m_outlivesBoss = true;
-  auto leave = [this] { return Keys{Toward(39.5f)}; };
+  auto leave = [this] { return Keys{Toward(43.5f)}; };
   EXPECT_TRUE(Play(
       leave, [] { return MainModel::levelResult->isComplete; }, 20));
   EXPECT_EQ(MainModel::levelResult->point, 3);
