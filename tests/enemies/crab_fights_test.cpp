@@ -38,7 +38,7 @@ class CrabFight : public BossFight {
 };
 
 TEST_F(CrabFight, TheCrab) {
-  Begin("w1-bossCrab");
+  Begin("w2-4_bossCrab");
   WinLosingInEveryPhase(player);
 }
 
@@ -49,7 +49,7 @@ TEST_F(CrabFight, TheCrabWithBombs) {
 
 TEST_F(CrabFight, TheBallIsLostInTheChase) {
   constexpr float kBehindTheGate = 43;
-  Begin("w1-bossCrab");
+  Begin("w2-4_bossCrab");
   ASSERT_TRUE(Play(
       player, [this] { return ball && ball->Position().x > kBehindTheGate; }, 60));
   LoseBall();

@@ -199,10 +199,10 @@ TEST_F(SurvivalMapTest, DrawsARunAndKeepsIt) {
   EXPECT_EQ(Flags() + Locks(), "...F.....L");
 
   Tap("back");
-  Store::SetText("survival-island-list", "w1-2,gone,w1-11_bonus,w1-9_skin,w1-fair,");
+  Store::SetText("survival-island-list", "w1-2,gone,w1-11_bonus,w1-9_skin,w2-2,");
   Show(3);
   EXPECT_EQ(HeroAt(), 3);
-  EXPECT_TRUE(Run().starts_with("w1-2,w1-") && Run().ends_with(",w1-11_bonus,w1-9_skin,w1-fair,")) << Run();
+  EXPECT_TRUE(Run().starts_with("w1-2,w1-") && Run().ends_with(",w1-11_bonus,w1-9_skin,w2-2,")) << Run();
 }
 
 TEST_F(SurvivalMapTest, AWinGoesOnByItself) {
