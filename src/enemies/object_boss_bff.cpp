@@ -23,6 +23,7 @@ constexpr float kHeartAhead = 0.5f;
 constexpr float kRolls = 0.5f, kStands = 10000;  // angular damping
 constexpr float kRing = 9, kRingTime = 0.6f;
 constexpr float kTurnTime = 0.2f;
+constexpr float kZoomOutTime = 0.5f;
 }  // namespace
 
 BossAppearance ObjectBossBFF::Appearance() const { return {.wait = 2, .entrance = animIdle, .idle = ANIM_IDLE}; }
@@ -143,7 +144,7 @@ void ObjectBossBFF::GatherEnergy() {
 void ObjectBossBFF::SpreadRing() {
   m_soundEnergyIn.Release();
   SoundManager::PlaySound(object->id, m_audioSkill2);
-  GameController::ZoomCamera(1, 0.5f);
+  GameController::ZoomCamera(1, kZoomOutTime);
   m_energyPrepare->SetActive(false);
   m_energyExplosion->SetActive(true);
   m_skill2->SetRadius(0);
@@ -182,6 +183,7 @@ void ObjectBossBFF::CollisionBegan(const Collision& collision) {
 
 void ObjectBossBFF::Dead() {
   m_state = State::Dead;
+  if (m_energyPrepare->Active()) GameController::ZoomCamera(1, kZoomOutTime);
   DeadEffect();
   OnDeadFinish(true);
   Destroy(object);

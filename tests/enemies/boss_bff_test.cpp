@@ -101,6 +101,17 @@ TEST_F(RoundBossTest, TheShoutReachesNineUnitsFar) {
   }
 }
 
+TEST_F(RoundBossTest, BeatenWhileItGathersItsShoutItGivesTheViewBack) {
+  Fight("boss-bff");
+  float zoom = 1;
+  GameController::zoomCameraEvent.Listen(ball, [&](float ratio, float) { zoom = ratio; });
+  boss->PlayerDetected();
+  while (!boss->m_energyPrepare->Active()) Steps(1);
+  EXPECT_GT(zoom, 1);
+  boss->Hurt(9);
+  EXPECT_EQ(zoom, 1);
+}
+
 TEST_F(RoundBossTest, ItsTwinIsDizzyAfterTwoKissesAndAnswersAHitWithAShout) {
   Fight("boss-bff-clone");
   ASSERT_TRUE(Comes("cutscreen_stun", 30));
