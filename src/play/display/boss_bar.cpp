@@ -8,7 +8,7 @@
 #include "play/display/game_play_scene.h"
 
 namespace {
-constexpr float kHidden = 200;  // anchored y, above the screen
+constexpr float kHidden = 250;  // anchored y, above the screen
 constexpr float kSlideTime = 0.5f, kChangeTime = 0.5f;
 constexpr float kNobodyLeft = 0.1f;  // of the bar
 }  // namespace
