@@ -18,6 +18,7 @@ class LevelPlay : public WorldTest {
     int direction = 0;  // -1 left, 1 right
     bool jump = false;
     bool fight = false, dash = false;  // of the stick fighter
+    bool switchHero = false;           // to the other one of two
   };
   using Player = std::function<Keys()>;  // asked before every frame
   using Condition = std::function<bool()>;
@@ -53,6 +54,9 @@ class LevelPlay : public WorldTest {
     if (const char* wait = std::getenv("WAIT")) Play([] { return Keys{}; }, [] { return false; }, std::atof(wait));
     EXPECT_TRUE(Play(
         player, [this] { return m_atDoor; }, 400));
+    WriteScript();
+  }
+  void WriteScript() const {  // of all input until now
     std::ofstream(fmt::format("{}/{}.txt", kWays, m_level)) << m_script;
   }
 
@@ -79,8 +83,9 @@ class LevelPlay : public WorldTest {
     if (!kWays) return offers.CloseOnclick();
     if (m_frames % 30 != 0) return;
     Vec2 place = Camera::Current()->ToViewport(offers.object->Find("panel/close")->Position());
-    place.y = 1 - place.y;
-    bool down = m_frames % 60 == 0;
+    Touch({place.x, 1 - place.y}, m_frames % 60 == 0);
+  }
+  void Touch(Vec2 place, bool down) {
     Input::FeedTouch(1, place, down);
     Note(down ? fmt::format("touch {:.3f} {:.3f}", place.x, place.y) : "lift");
   }
@@ -95,9 +100,11 @@ class LevelPlay : public WorldTest {
     set(Key::Space, "space", m_held.jump, keys.jump);
     set(Key::S, "s", m_held.fight, keys.fight);
     set(Key::D, "d", m_held.dash, keys.dash);
+    if (keys.switchHero != m_held.switchHero) Touch(kSwitchButton, keys.switchHero);
     m_held = keys;
   }
 
+  static constexpr Vec2 kSwitchButton{0.807f, 0.823f};
   Keys m_held;
   int m_frames = 0;
   bool m_atDoor = false;
