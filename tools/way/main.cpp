@@ -113,8 +113,7 @@ int Find(const Wish& wish) {
   run->Play({0, false});  // in its first moment a level reads many files
   Search search(*run, 3);
   bool found = search.Find();
-  for (int star : search.Missed())
-    std::cout << fmt::format("missed the star at {:.1f},{:.1f}\n", goals[star].place.x, goals[star].place.y);
+  for (Vec2 star : search.Missed()) std::cout << fmt::format("missed the star at {:.1f},{:.1f}\n", star.x, star.y);
   auto& end = search.Best();
   if (!found) std::cout << fmt::format("no way found; the ball came to {:.1f},{:.1f}\n", end.place.x, end.place.y);
   std::string file = found ? wish.file : wish.file + ".part";

@@ -20,6 +20,7 @@ void RunWatch::Created() {
     else
       m_opened.erase(key);
   });
+  for (Object* box : FindAllTagged("object-box")) m_boxes.push_back(box);
   for (auto* key : FindAll<ObjectKey>()) m_keys.push_back({key, key->object->Position()});
 }
 
@@ -27,6 +28,16 @@ void RunWatch::Look() {
   for (std::size_t i = 0; i < m_keys.size(); ++i)
     if (!m_keys[i].first || Distance(m_keys[i].first->object->Position(), m_keys[i].second) > kNear)
       m_opened.insert(fmt::format("key {}", i));
+}
+
+unsigned RunWatch::Which() const {
+  constexpr float kMoved = 2;
+  unsigned which = 0;
+  auto add = [&which](std::size_t value) { which = which * 31 + static_cast<unsigned>(value); };
+  for (auto& key : m_opened) add(std::hash<std::string>()(key));
+  for (auto& box : m_boxes)
+    if (box) add(std::lround(box->Position().x / kMoved) * 1000 + std::lround(box->Position().y / kMoved));
+  return which;
 }
 
 RunWatch* WatchRun() { return NewObject("watch")->Add<RunWatch>(); }
@@ -71,8 +82,7 @@ void Run::Look() {
   m_now.dead = m_watch->m_dead;
   m_watch->Look();
   m_now.opened = std::ssize(m_watch->m_opened);
-  m_now.which = 0;
-  for (auto& key : m_watch->m_opened) m_now.which = m_now.which * 31 + std::hash<std::string>()(key);
+  m_now.which = m_watch->Which();
   bool inOrder = true;
   for (std::size_t i = 0; i < m_goals.size(); ++i) {
     unsigned bit = 1u << i;

@@ -30,7 +30,7 @@ struct Moment {
   int hurts = 0;
   unsigned reached = 0;  // a bit for each goal
   int opened = 0;        // how many things of the level were set off or picked up …
-  unsigned which = 0;    // … and which, as a hash
+  unsigned which = 0;    // … and which; differs also when a box was moved
   bool dead = false;
 };
 
@@ -39,6 +39,7 @@ class RunWatch : public Component {
  public:
   void Created() override;
   void Look();
+  unsigned Which() const;  // a hash of what was set off, and where the boxes are
 
   bool m_atDoor = false, m_dead = false;
   int m_hurts = 0;
@@ -46,6 +47,7 @@ class RunWatch : public Component {
 
  private:
   std::vector<std::pair<Ref<ObjectKey>, Vec2>> m_keys;  // and where they lay
+  std::vector<Ref<Object>> m_boxes;
 };
 
 class Run {

@@ -1,13 +1,13 @@
 #include "search.h"
 
-#include <iostream>
+#include <bit>
 
 namespace {
 constexpr std::size_t kAtOnce = 4;        // moments played on side by side, each with every move
 constexpr std::size_t kMostOpen = 20000;  // the least hopeful ones are dropped
 constexpr int kPatience = 1500;           // rounds without getting nearer
-constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f, kOpened = 8;  // in units of way
-constexpr float kFallen = 3;                                                 // below the level
+constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f, kOpened = 8, kCarried = 0.2f;  // in units of way
+constexpr float kFallen = 3;                                                                  // below the level
 }  // namespace
 
 Search::Search(Run& run, int players) : m_run(run), m_players(run, players) {
@@ -16,19 +16,27 @@ Search::Search(Run& run, int players) : m_run(run), m_players(run, players) {
   Add({run.Now(), -1, -1, 0});
 }
 
-const std::vector<int>& Search::Missed() const { return m_missed; }
-
-bool Search::Find() {
-  while (m_found < 0) {
-    if (m_open.empty() || m_idle > kPatience) {
-      if (!GiveUpGoal()) return false;
-    }
-    Expand();
-  }
-  return true;
+std::vector<Vec2> Search::Missed() const {
+  std::vector<Vec2> missed;
+  for (std::size_t i = 0; i < m_run.Goals().size(); ++i)
+    if (m_run.Goals()[i].isStar && !(m_nodes[End()].moment.reached >> i & 1)) missed.push_back(m_run.Goals()[i].place);
+  return missed;
 }
 
-std::vector<Move> Search::Moves() const { return MovesTo(m_found < 0 ? m_best : m_found); }
+bool Search::Find() {
+  while (m_atDoor < 0 || !HasAll(m_nodes[m_atDoor].moment)) {
+    if ((m_open.empty() || m_idle > kPatience) && !GiveUpGoal()) break;
+    Expand();
+  }
+  return m_atDoor >= 0;
+}
+
+bool Search::HasAll(const Moment& moment) const {
+  unsigned all = (1u << m_run.Goals().size()) - 1;
+  return (moment.reached | m_skipped) == all;
+}
+
+std::vector<Move> Search::Moves() const { return MovesTo(End()); }
 
 std::vector<Move> Search::MovesTo(int node, int from) const {
   std::vector<Move> moves;
@@ -64,7 +72,7 @@ void Search::Expand() {
   m_players.Play(branches);
   for (std::size_t i = 0; i < nodes.size(); ++i) {
     auto& ends = branches[i].ends;
-    // In a pipe, or while the camera shows something: all moves lead on, however little happens meanwhile.
+    // In a pipe, or while the camera shows something, all moves are the same.
     bool isCarried = std::ranges::all_of(ends, [&](auto& end) { return Distance(end.place, ends[0].place) < 0.01f; });
     for (int move = 0; move < (isCarried ? 1 : std::ssize(kMoves)); ++move)
       Add({ends[move], nodes[i], move, m_nodes[nodes[i]].frames + kMoveFrames}, isCarried);
@@ -72,7 +80,7 @@ void Search::Expand() {
   while (m_open.size() > kMostOpen) m_open.erase(std::prev(m_open.end()));
 }
 
-void Search::Add(const Node& node, bool evenIfSeen) {
+void Search::Add(const Node& node, bool isCarried) {
   auto& moment = node.moment;
   auto round = [](float value, float unit) { return int(std::floor(value / unit)); };
   Cell cell{moment.reached,
@@ -83,13 +91,20 @@ void Search::Add(const Node& node, bool evenIfSeen) {
             round(moment.velocity.y, 5),
             node.frames / 40};
   bool lost = moment.dead || moment.place.y < m_grid.Bottom() - kFallen;
-  if (lost || (!m_seen.insert(cell).second && !evenIfSeen)) return;
+  if (lost || (!m_seen.insert(cell).second && !isCarried)) return;
 
   int index = std::ssize(m_nodes);
   m_nodes.push_back(node);
-  m_open.insert({Worth(node), index});
+  if (moment.reached >> (m_run.Goals().size() - 1)) {  // the level ends here
+    auto goals = [this](int node) { return node < 0 ? 0 : std::popcount(m_nodes[node].moment.reached); };
+    if (goals(index) > goals(m_atDoor)) m_atDoor = index;
+    return;
+  }
+  float worth = Worth(node);
+  if (isCarried) worth = std::min(worth, m_nodes[node.parent].worth + kCarried);  // where it is says little
+  m_nodes[index].worth = worth;
+  m_open.insert({worth, index});
   float rest = Rest(moment);
-  if (moment.reached >> (m_run.Goals().size() - 1)) m_found = index;
   if (rest > m_bestRest - 0.5f) return;
   m_bestRest = rest;
   m_best = index;
@@ -120,7 +135,6 @@ bool Search::GiveUpGoal() {
     if ((Best().reached | m_skipped) >> i & 1) continue;
     if (!goals[i].isStar || m_open.empty()) return false;
     m_skipped |= 1u << i;
-    m_missed.push_back(i);
     Reorder();
     return true;
   }
