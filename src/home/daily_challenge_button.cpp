@@ -11,9 +11,17 @@ void DailyChallengeButton::Started() {
   if (MainModel::dailyChallengeInfo && !m_showDailyChallengeIntro) Show();
 }
 
+void DailyChallengeButton::MakeRoom() {
+  auto* group = m_buttonDailyChallengeMode->Get<CanvasGroup>();
+  group->alpha = 0;
+  group->takesTaps = false;
+  m_buttonDailyChallengeMode->SetActive(true);
+}
+
 void DailyChallengeButton::Introduced() {
   if (!std::exchange(m_showDailyChallengeIntro, false)) return;
   auto* group = m_buttonDailyChallengeMode->Get<CanvasGroup>();
+  group->takesTaps = true;
   group->alpha = 0.1f;
   FadeTo(group, 1, 0.2f);
   Show();

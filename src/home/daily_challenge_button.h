@@ -9,6 +9,7 @@ class DailyChallengeButton : public Component {
 
   void Started() override;
   bool NeedsIntroduction() const { return m_showDailyChallengeIntro; }
+  void MakeRoom();  // for the introduction, which ends in the button's place
   void Introduced();
 
  private:

@@ -22,17 +22,11 @@ COMPONENT(HomeEntry, Component) {}
 
 namespace {
 
-// The levels after which the way to the next boss is shown, once each.
-bool WorldTargetDue(int level) {
-  if (level != 0 && level != 5 && level != 12) return false;
+// The levels after which the way to the next boss is shown, once each. The last one is the first of the second world.
+bool WorldTargetDue(const LevelResult& won) {
+  const int level = won.fakeLevelIndex;
+  if (level != 0 && level != 5 && !(level == 12 && won.mapLevel == 0)) return false;
   return std::ranges::find(MainModel::introWorldTarget, std::to_string(level)) == MainModel::introWorldTarget.end();
-}
-
-void ShowWorldTarget(const LevelResult& won) {
-  if (won.fakeLevelIndex == 12)
-    MainController::ShowWorldTarget(0, 1);
-  else
-    MainController::ShowWorldTarget(won.mapLevel, won.worldLevel);
 }
 
 }  // namespace
@@ -110,12 +104,12 @@ void HomeEntry::Open(PopupType popup, bool animated) {
 
 void HomeEntry::OpenResultPopups(const LevelResult& result) {
   const int level = result.fakeLevelIndex;
-  if (!WorldTargetDue(level)) {
+  if (!WorldTargetDue(result)) {
     if (RemoteConfig::popupCompleteLevelConfig.showCompleteLevel != 0)
       MainController::OpenPopup(PopupType::CompleteLevel, true);  // the win is presented below it
   } else if (RemoteConfig::showWorldTarget) {
     m_hasPopup = m_showWorldTarget = true;
-    ShowWorldTarget(result);
+    MainController::ShowWorldTarget(result.mapLevel, result.worldLevel);
   }
 
   const bool home = !m_showWorldTarget;
@@ -209,7 +203,7 @@ void HomeEntry::OnFinishPopup() {
     AdsManager::api->ShowInterstitial("INTERSTITIAL_POPUP_BACK", goOn);
   }
   MainController::NotifyRewards();
-  IntroduceNewMode();
+  if (!m_showWorldTarget) IntroduceNewMode();  // the route leaves no time for that
 }
 
 void HomeEntry::ShowResult() {
@@ -237,6 +231,7 @@ void HomeEntry::IntroduceNewMode() {
 
   auto* daily = Get<DailyChallengeButton>();
   if (!MainModel::dailyChallengeInfo || !daily->NeedsIntroduction()) return;
+  daily->MakeRoom();
   auto introduced = [button = Ref<DailyChallengeButton>(daily)] {
     if (button) button->Introduced();
   };

@@ -43,7 +43,7 @@ void IslandMap::Open(int islands, int heroAt) {
   if (m_islands.empty()) return;
   for (const MapHero& hero : m_heroes)
     if (Object* anchor = m_islands[m_ballPosIndex]->object->Find(hero.anchor)) {
-      hero.figure->object->SetParent(anchor);
+      hero.figure->object->SetParent(anchor, Keep::Local);
       hero.figure->object->SetLocalPosition(Vec2());
     }
 }
@@ -59,7 +59,7 @@ void IslandMap::Close() {
 void IslandMap::TakeHeroesOff() {
   for (const MapHero& hero : m_heroes) {
     KillTweens(hero.figure->object);
-    hero.figure->object->SetParent(object);
+    hero.figure->object->SetParent(object, Keep::Local);  // not the scale of an island that is just pressed
   }
 }
 

@@ -82,13 +82,17 @@ void ModeMap::OnShow() {
   currentLevel = m_map->m_ballPosIndex;
   if (m_mode->wearsPlayerSkin) m_map->Dress(MainModel::currentSkin());
   m_starText->text = std::to_string(m_mode->totalStars());
+  TakeRescuedSkin();  // its island shows that it is free
   InitIslands();
   if (!m_result) return;
-
-  const std::string skin = std::to_string(m_result->skin);
-  if (m_result->skin > 0 && !MainModel::IsSkinUnlock(skin)) MainController::BuyCoinSkin(0, skin);
   m_map->ShowPlayButton(false);
   m_map->Run(IShowLevelResult());
+}
+
+void ModeMap::TakeRescuedSkin() {
+  if (!m_result || m_result->skin <= 0) return;
+  const std::string skin = std::to_string(m_result->skin);
+  if (!MainModel::IsSkinUnlock(skin)) MainController::BuyCoinSkin(0, skin);
 }
 
 void ModeMap::InitIslands() {

@@ -38,6 +38,7 @@ class ModeMap : public Component {
   virtual PlayMode Mode() const = 0;
   int SavedLevel() const;
   int LevelCount() const;
+  void TakeRescuedSkin();
   void InitIslands();
   Task IShowLevelResult();
   Task IStartLater(int level);

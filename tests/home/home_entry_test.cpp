@@ -2,6 +2,7 @@
 #include "home/home_entry.h"
 
 #include "core/main_controller.h"
+#include "core/popups/popup_mode_selection.h"
 #include "core/popups/popup_type.h"
 #include "core/save/data_key.h"
 #include "home/level_result_view.h"
@@ -103,6 +104,15 @@ TEST_F(HomeEntryTest, AWonLevelOpensThePopupsItEarnedInOrder) {
        },
        "route 5 0\npopup LuckySpin 0\npopup ClaimPreTreasure 0\n"},
       {"once", [](auto&) { MainModel::introWorldTarget = {"3"}; }, "popup CompleteLevel 1\n"},
+      {"the second world begins",
+       [](auto& result) {
+         result.fakeLevelIndex = 12;
+         result.mapLevel = 0;
+         result.worldLevel = 1;
+       },
+       "route 0 1\npopup EventRamadan 1\n"},
+      {"level 12 of a longer first world", [](auto& result) { result.mapLevel = result.fakeLevelIndex = 12; },
+       "popup CompleteLevel 1\npopup EventRamadan 1\n"},
   };
   for (const Row& row : rows) {
     row.make(Play(3, true));
@@ -267,11 +277,45 @@ TEST_F(HomeEntryTest, TheDailyRewardOpensByItselfOnceARun) {
 }
 
 TEST_F(HomeEntryTest, NewModesAreIntroducedOnce) {
+  AskedAds::Make();
   Reach(1, 2);
+  RemoteConfig::showWorldTarget = true;
+  Play(0, true);
+  Open();
+  MainController::FinishPopup();  // over the route, which goes on into the next level
+  EXPECT_EQ(raised.Take(), "route 0 0\n");
+  Close();
+  MainModel::levelResult.reset();
+  MainModel::dailyChallengeInfo.reset();
+  Store::Delete(DataKey::DAILY_CHALLENGE_DATA);
   for (const char* introduced : {"new Ramadan 1 …\nnew DailyChallenge 1 …\n", ""}) {
     Open();
     RunSeconds(0.6f);
     EXPECT_EQ(raised.Take(), introduced);
     Close();
   }
+}
+
+TEST_F(HomeEntryTest, TheDailyChallengeIsIntroducedIntoItsPlace) {
+  Reach(1, 2);
+  progress->SaveIntroducedModes(PlayMode::Ramadan);
+  Open();
+  auto* button = Part("right-button-group/button-daily-challenge");
+  EXPECT_FALSE(button->Active());
+  RunSeconds(1);
+  const Vec3 place = button->Position();
+  EXPECT_EQ(button->Get<CanvasGroup>()->alpha, 0);
+  RunSeconds(4);
+  EXPECT_EQ(button->Get<CanvasGroup>()->alpha, 1);
+  EXPECT_EQ(button->Position(), place);
+}
+
+TEST_F(HomeEntryTest, AModesFirstLevelBeginsWithOneAd) {
+  AskedAds* ads = AskedAds::Make();
+  OpenReady();
+  Instantiate(Load<Template>("popup-mode-selection").Shared(), home->Find("canvas"))
+      ->Get<PopupModeSelection>()
+      ->PremiumOnClick();
+  MainController::FinishPopup();
+  EXPECT_EQ(ads->Take(), "INTERSTITIAL_PLAY");
 }

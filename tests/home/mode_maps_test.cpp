@@ -146,6 +146,17 @@ TEST_F(ModeMapTest, OneVisitStartsOneLevel) {
   EXPECT_EQ(Started(), -1);
 }
 
+TEST_F(ModeMapTest, TheHeroKeepsHisSizeWhenLeavingAPressedIsland) {
+  Open("red-blue-map");
+  for (int visit = 0; visit < 2; ++visit) {
+    MainController::ShowRedBlueView();
+    EXPECT_FLOAT_EQ(map->m_heroes[0].figure->object->LocalScale().x, 0.85f);
+    Island(0)->Get<Button>()->Tapped();
+    RunSeconds(0.1f);
+    Tap("back");
+  }
+}
+
 TEST_F(ModeMapTest, BackEndsThePresentationAndKeepsTheHeroes) {
   progress->redBlueMapLevel = 2;
   Hold(PlayMode::RedBlue, 1, true, 30, 7);

@@ -28,7 +28,9 @@ struct RamadanMapTest : GameTest {
 };
 
 TEST_F(RamadanMapTest, ShowsWhoWaitsAndWhoWasRescued) {
-  MainModel::BuySkin("13");
+  MainModel::levelResult = std::make_shared<LevelResult>();  // coming home from his rescue
+  MainModel::levelResult->playMode = PlayMode::Ramadan;
+  MainModel::levelResult->skin = 13;
   Open();
   std::string looks;
   for (Object* island : view->Find("panel/islands")->Children()) {

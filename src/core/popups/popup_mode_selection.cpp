@@ -24,7 +24,10 @@ int UnlockLevel(const ObjectModeDisplay& row) {
 
 // A mode that was never played starts with its first level at once.
 void Enter(PlayMode mode, int reached, void (*showMap)()) {
-  if (reached == 0) return MainController::PlayGame(0, 0, mode, true, false);
+  if (reached == 0) {
+    MainController::ActiveReady(false);
+    return MainController::PlayGame(0, 0, mode, true, false);
+  }
   showMap();
   if (mode != PlayMode::PremiumMode) MainController::ActivateEventModeView(mode, true);
 }
