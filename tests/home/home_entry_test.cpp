@@ -16,6 +16,7 @@ struct HomeEntryTest : GameTest {
     MainModel::totalCoin = 1000;
     MainModel::introWorldTarget.clear();
     HomeEntry::m_showDaily = true;
+    RemoteConfig::levelsShowRamadan = {"6", "8", "12"};
     raised.Watch(MainController::openPopupEvent, "popup");
     raised.Watch(MainController::showWorldTargetEvent, "route");
     raised.Watch(MainController::showWorldLevelsEvent, "levels");
