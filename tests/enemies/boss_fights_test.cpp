@@ -2,7 +2,7 @@
 
 // It lands on the rock while that stands, and keeps off the place where a hop ends.
 TEST_F(BossFight, TheRock) {
-  Open("w1-bossRock");
+  Open("w2-7_bossRock", Vec2{2, 0.6f});
   auto player = [this] {
     constexpr float kFloor = -4, kLeft = 13.5f;
     Vec2 me = ball->Position(), rock = boss->object->Position(), speed = boss->m_rigidbody->Velocity();

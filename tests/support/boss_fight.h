@@ -2,10 +2,11 @@
 // The fight of a boss's level, see level_play.h:
 //
 //   TEST_F(BossFight, TheRockIsBeaten) {
-//     Open("w1-bossRock");
+//     Open("w2-7_bossRock");
 //     EXPECT_TRUE(Play([this] { return Keys{.direction = Toward(boss->object->Position().x)}; }, Beaten(), 60));
 //     ExpectCleanWin();
 //   }
+#include <optional>
 #include <set>
 
 #include "enemies/object_boss.h"
@@ -14,8 +15,9 @@
 
 class BossFight : public LevelPlay {
  protected:
-  void Open(const std::string& level) {
+  void Open(const std::string& level, std::optional<Vec2> start = {}) {  // the start: past the way to the fight
     LevelPlay::Open(level);
+    if (start) ball->SetPosition(*start);
     GameController::triggerEvent.Listen(m_watch.Get(), [this](std::string key, bool state, Object*) {
       if (state && boss && key == boss->keyExecute) m_beaten = true;
     });
