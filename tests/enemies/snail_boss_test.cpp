@@ -134,12 +134,15 @@ TEST_F(SnailFight, ItsFriends) {
   Open("w1-12_bossSnailHurt");
   auto player = [this] {
     Vec2 me = ball->Position();
-    if (me.x < 14) return Keys{1};
+    bool onTheWay = me.x < 14;
     auto away = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
     float snail = boss->object->Position().x, way = snail - me.x;
     ObjectBase* next = nullptr;
     for (auto* monster : FindAll<ObjectBase>())
-      if (monster != boss.Get() && !monster->IsDead() && (!next || away(monster) < away(next))) next = monster;
+      if (monster != boss.Get() && !monster->IsDead() && onTheWay == (monster->object->Position().x < 13) &&
+          (!next || away(monster) < away(next)))
+        next = monster;
+    if (onTheWay) return Keys{1, (next && away(next) < 2.5f) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
     bool near = std::abs(way)<4.5f, cornered = way> 0 ? me.x < 18 : me.x > 33;
     if (near && me.y < -1) return Keys{cornered == (way > 0) ? 1 : -1, cornered || std::abs(way) < 3};
     if (!next) return Keys{};
