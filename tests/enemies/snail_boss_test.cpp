@@ -132,22 +132,25 @@ TEST_F(SnailFight, ItsCharge) {
 
 TEST_F(SnailFight, ItsFriends) {
   Open("w1-12_bossSnailHurt");
+  // Safe on a plank; goes for a friend of the snail while that one is away from both.
   auto player = [this] {
     Vec2 me = ball->Position();
-    bool onTheWay = me.x < 14;
-    auto away = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
-    float snail = boss->object->Position().x, way = snail - me.x;
+    bool onTheWay = me.x<14, onPlank = me.y> - 2.3f;
+    auto distance = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
     ObjectBase* next = nullptr;
     for (auto* monster : FindAll<ObjectBase>())
       if (monster != boss.Get() && !monster->IsDead() && onTheWay == (monster->object->Position().x < 13) &&
-          (!next || away(monster) < away(next)))
+          (!next || distance(monster) < distance(next)))
         next = monster;
-    if (onTheWay) return Keys{1, (next && away(next) < 2.5f) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
-    bool near = std::abs(way)<4.5f, cornered = way> 0 ? me.x < 18 : me.x > 33;
-    if (near && me.y < -1) return Keys{cornered == (way > 0) ? 1 : -1, cornered || std::abs(way) < 3};
-    if (!next) return Keys{};
-    float x = next->object->Position().x;
-    return Keys{Toward(x), away(next) < 2.5f};
+    if (onTheWay) return Keys{1, (next && distance(next) < 2.5f) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
+    float snail = boss->object->Position().x, speed = boss->m_rigidbody->Velocity().x;
+    auto isAway = [&](float x) {
+      return std::abs(snail - x) > 4 || (std::abs(snail - x) > 2 && (snail - x) * speed > 0);
+    };
+    if (next && isAway(me.x) && isAway(next->object->Position().x))
+      return Keys{Toward(next->object->Position().x), !onPlank && distance(next) < 2.5f};
+    float plank = me.x < 25.5f ? 19.5f : 31.5f;
+    return Keys{Toward(plank), !onPlank && std::abs(me.x - plank) < 1.6f};
   };
   WinLosingInEveryPhase(player);
   m_outlivesBoss = true;
