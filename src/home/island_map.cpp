@@ -19,10 +19,10 @@ void MapIsland::Number(int index, int saved) {
 
 Vec2 IslandPlace(int index, int count) {
   constexpr int kInRow = 5;
-  constexpr float kWave = 0.05f;
   const int rows = std::max(1, (count + kInRow - 1) / kInRow), row = index / kInRow;
+  const float height = rows == 1 ? 0.15f : 0.05f;  // a single row has the room, and needs it on narrow screens
   const int column = row % 2 == 0 ? index % kInRow : kInRow - 1 - index % kInRow;
-  const float wave = column % 2 == 0 ? -kWave : kWave;
+  const float wave = column % 2 == 0 ? -height : height;
   return {(column + 0.5f) / kInRow, (row + 0.5f) / rows + wave};
 }
 
