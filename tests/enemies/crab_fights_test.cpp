@@ -8,7 +8,8 @@ class CrabFight : public BossFight {
  protected:
   // It leaps over the crab when that comes, and rolls to the button in between.
   Keys Move() const {
-    if (boss->currentHp() == 1) return Flee();
+    constexpr float kApproachEnds = 0;
+    if (ball->Position().x < kApproachEnds || boss->currentHp() == 1) return Flee();
     Vec2 me = ball->Position(), crab = boss->object->Position();
     bool comes = (crab.x < me.x) == boss->Get<CrabBoss>()->m_isRight;
     if (comes && std::abs(crab.x - me.x) < 4 && me.y < 4.5f) return {Toward(crab.x), true};
