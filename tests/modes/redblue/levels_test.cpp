@@ -16,6 +16,16 @@
 #include "play/display/input_controller.h"
 #include "support/level_play.h"
 
+namespace {
+const std::filesystem::path kPlans = std::filesystem::path(__FILE__).parent_path() / "levels";
+
+std::vector<std::string> Levels() {
+  std::vector<std::string> levels;
+  for (auto& plan : std::filesystem::directory_iterator(kPlans)) levels.push_back(plan.path().stem());
+  return levels;
+}
+}  // namespace
+
 class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::string> {
  protected:
   struct Step {
@@ -24,8 +34,7 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
   };
 
   void ReadPlan() {
-    auto folder = std::filesystem::path(__FILE__).parent_path() / "levels";
-    std::ifstream file(folder / (GetParam() + ".txt"));
+    std::ifstream file(kPlans / (GetParam() + ".txt"));
     for (std::string line; std::getline(file, line);) {
       std::istringstream words(line.substr(0, line.find('#')));
       for (std::string word; words >> word;) {
@@ -141,5 +150,5 @@ TEST_P(TwoHeroLevel, CanBeWonAlsoAfterALoss) {
   if (kWays) WriteScript();
 }
 
-INSTANTIATE_TEST_SUITE_P(RedBlue, TwoHeroLevel, testing::Values("red-blue-2"),
+INSTANTIATE_TEST_SUITE_P(RedBlue, TwoHeroLevel, testing::ValuesIn(Levels()),
                          [](auto& info) { return Replaced(info.param, "-", ""); });
