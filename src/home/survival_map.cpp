@@ -99,6 +99,7 @@ Task SurvivalViewManager::IShowLevelResult(bool won, int coins) {
   const bool wonAll = won && played == m_map->Last();
   m_destination = won && !wonAll ? played + 1 : 0;
   m_chest->owed = wonAll;
+  if (won && !wonAll) ConfigLoader::instance->survivalMapLevel = m_destination;  // even if the game is closed now
 
   co_await Seconds(1);
   m_map->ShowOutcome(won, coins);
@@ -131,9 +132,11 @@ Task SurvivalViewManager::IJumpToStart() {
 }
 
 Task SurvivalViewManager::IJumpToChest() {
-  EndRun();
   co_await m_map->IHopTo(m_chest->object);
   jumpToChestEvent();
+  auto paid = [this] { return !m_chest->owed; };
+  co_await WaitUntil(paid);
+  EndRun();  // who closes the game before can win the chest once more
 }
 
 // --- On, or once more from the start ---

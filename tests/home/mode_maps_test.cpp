@@ -1,7 +1,9 @@
 // The maps of the game's modes, with their own templates.
 #include "core/main_controller.h"
+#include "engine/data/catalogue.h"
 #include "home/island_map.h"
 #include "home/main_scene.h"
+#include "home/survival_map.h"
 #include "support/ads.h"
 #include "support/game.h"
 
@@ -216,10 +218,21 @@ TEST_F(SurvivalMapTest, DrawsARunAndKeepsIt) {
   EXPECT_TRUE(Run().starts_with("w1-2,w1-") && Run().ends_with(",w1-11_bonus,w1-9_skin,w2-2,")) << Run();
 }
 
+TEST_F(SurvivalMapTest, EachDrawnLevelIsInItsWorld) {
+  GameConfigObject catalogue;
+  ReadJson(ReadJsonFile(ASSETS "/config/game-config.json"), catalogue);
+  for (const auto& pool : top->Get<SurvivalViewManager>()->config)
+    for (const auto& [name, season] : pool.levelList) {
+      const auto& levels = catalogue.worlds.at(static_cast<std::size_t>(season)).levels;
+      EXPECT_NE(std::ranges::find(levels, name, &LevelConfig::levelPath), levels.end()) << name;
+    }
+}
+
 TEST_F(SurvivalMapTest, AWinGoesOnByItself) {
   Show(0);
   Tap("back");
   Show(2, true);
+  EXPECT_EQ(progress->survivalMapLevel, 3);
   RunSeconds(4);
   EXPECT_EQ(HeroAt(), 3);
   EXPECT_EQ(progress->survivalMapLevel, 3);
@@ -287,8 +300,14 @@ TEST_F(SurvivalMapTest, TheChestGivesASkinOnce) {
   Show(0);
   Tap("back");
   Show(4, true);
-  RunSeconds(4);
+  RunSeconds(2);
+  EXPECT_FALSE(MainModel::IsSkinUnlock("5"));
+  EXPECT_FALSE(Run().empty());  // the game may be closed now
+  EXPECT_EQ(progress->survivalMapLevel, 4);
+  RunSeconds(2);
   EXPECT_TRUE(MainModel::IsSkinUnlock("5"));
+  EXPECT_TRUE(Run().empty());
+  EXPECT_EQ(progress->survivalMapLevel, 0);
   EXPECT_EQ(MainModel::totalCoin, 0);
   EXPECT_TRUE(Shown("reward"));
   Part("reward")->Get<Button>()->Tapped();
