@@ -1,4 +1,9 @@
+#include "core/game_controller.h"
+#include "core/main_model.h"
+#include "engine/app/script.h"
 #include "objects/level_objects.h"
+#include "play/level/level_trial.h"
+#include "support/world.h"
 
 // Plays a level by a short record: always to the right, with jumps where the list says and wherever the way is blocked.
 class FirstWorldTest : public LevelObjectTest {
@@ -27,12 +32,18 @@ class FirstWorldTest : public LevelObjectTest {
 };
 
 TEST_F(FirstWorldTest, TheFirstLevelIsPlayedToItsDoor) { EXPECT_TRUE(PlayToTheDoor("level-w1-1", {180.6f}, 40)); }
-TEST_F(FirstWorldTest, TheSecondLevelIsPlayedToItsDoor) {
-  EXPECT_TRUE(PlayToTheDoor("level-w1-2", {6.5f, 10.5f, 25, 28, 50, 58, 63.5f, 66}, 40));
+
+// The next levels want more than that: their recorded ways, with all stars.
+class FirstWaysTest : public WorldTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(FirstWaysTest, LeadToTheDoorWithAllStars) {
+  LeaveNothingToChance();
+  ASSERT_TRUE(LevelTrial::Start(app, fmt::format("level-{}", GetParam())));
+  bool finished = false;
+  GameController::finishEvent.Listen(NewObject("watch")->Add<SortingGroup>(), [&](Vec2, Vec2) { finished = true; });
+  auto way = InputScript::Read(fmt::format("tests/ways/{}.txt", GetParam()));
+  way.Play(app, way.Length() + 0.5f);
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(MainModel::levelResult->point, 3);
 }
-TEST_F(FirstWorldTest, TheThirdLevelIsPlayedToItsDoor) {
-  EXPECT_TRUE(PlayToTheDoor("level-w1-3", {8.5f, 22, 52, 60}, 40));
-}
-TEST_F(FirstWorldTest, TheFourthLevelIsPlayedToItsDoor) {
-  EXPECT_TRUE(PlayToTheDoor("level-w1-4", {33, 42, 46, 48.5f, 55, 78.5f, 85, 88.5f}, 40));
-}
+INSTANTIATE_TEST_SUITE_P(, FirstWaysTest, testing::Values("w1-2", "w1-3", "w1-4"));
