@@ -48,12 +48,17 @@ class LevelPlay : public WorldTest {
     return until();
   }
 
-  // Plays to the door and writes all input as a script, for "way play". WAIT=SECONDS makes another fight of it.
+  // Plays to the door and writes all input as a script, for "way play". LAG=FRAMES, which it needs to think, makes
+  // another fight of it.
   void WriteWay(const Player& player) {
     GameController::finishEvent.Listen(m_watch.Get(), [this](Vec2, Vec2) { m_atDoor = true; });
-    if (const char* wait = std::getenv("WAIT")) Play([] { return Keys{}; }, [] { return false; }, std::atof(wait));
+    const char* lag = std::getenv("LAG");
+    auto slowly = [this, player, frames = lag ? std::atoi(lag) : 1, keys = Keys{}]() mutable {
+      if (m_frames % frames == 0) keys = player();
+      return keys;
+    };
     EXPECT_TRUE(Play(
-        player, [this] { return m_atDoor; }, 400));
+        slowly, [this] { return m_atDoor; }, 400));
     WriteScript();
   }
   void WriteScript() const {  // of all input until now

@@ -219,6 +219,10 @@ class InkFight : public LevelPlay {
 // The fighter dies once in each clip that the boss shows, in both phases.
 TEST_F(InkFight, CanBeWonAlsoAfterTheFighterWasLost) {
   Open();
+  if (kWays) {
+    m_outlivesBoss = true;
+    return WriteWay([this] { return boss ? Choose() : Keys{1}; });
+  }
   auto player = [this] { return Choose(); };
   std::set<std::string> seen;
   auto newPhase = [&] { return m_beaten || (boss && m_appeared && !STGameModel::immunity && !seen.contains(Phase())); };
