@@ -219,12 +219,16 @@ class JesterFight : public BossFight {
 TEST_F(JesterFight, CanBeWonAlsoAfterTheHeroesWereLost) {
   Open("red-blue-10_bossJester");
   auto player = [this] { return Choose(); };
+  auto leave = [this] { return Keys{Toward(ball->Position().x < 40 ? 24 : 54.5f)}; };
+  if (kWays) {
+    m_outlivesBoss = true;
+    return WriteWay([&] { return boss ? player() : leave(); });
+  }
   EXPECT_TRUE(Play(
       player, [this] { return boss && boss->currentHp() <= boss->health - 2; }, 150));
   LoseBall();
   EXPECT_TRUE(Play(player, Beaten(), 200));
   m_outlivesBoss = true;
-  auto leave = [this] { return Keys{Toward(ball->Position().x < 40 ? 24 : 54.5f)}; };
   EXPECT_TRUE(Play(
       leave, [] { return MainModel::levelResult->isComplete; }, 20))
       << "only the red hero can be driven, and both are in their doors";
