@@ -62,8 +62,8 @@ void Players::Play(std::span<Branch> branches) {
   clock_gettime(CLOCK_REALTIME, &until);
   until.tv_sec += kPatience;
   for (std::size_t i = 0; i < branches.size(); ++i)
-    if (sem_timedwait(&m_shared->played, &until) != 0)
-      throw std::runtime_error("the game crashed or hangs on this way");
+    while (sem_timedwait(&m_shared->played, &until) != 0)
+      if (errno != EINTR) throw std::runtime_error("the game crashed or hangs on this way");
   for (std::size_t i = 0; i < branches.size(); ++i) branches[i].ends = m_shared->tasks[i].ends;
 }
 

@@ -1,6 +1,7 @@
 #include "search.h"
 
 #include <bit>
+#include <csignal>
 
 namespace {
 constexpr std::size_t kAtOnce = 4;        // moments played on side by side, each with every move
@@ -8,6 +9,8 @@ constexpr std::size_t kMostOpen = 20000;  // the least hopeful ones are dropped
 constexpr int kPatience = 1500;           // rounds without getting nearer
 constexpr float kHurt = 30, kTime = 0.03f, kKnownPlace = 0.3f, kOpened = 8, kCarried = 0.2f;  // in units of way
 constexpr float kFallen = 3;                                                                  // below the level
+
+volatile std::sig_atomic_t s_stopped = 0;  // by the user
 }  // namespace
 
 Search::Search(Run& run, int players) : m_run(run), m_players(run, players) {
@@ -24,7 +27,8 @@ std::vector<Vec2> Search::Missed() const {
 }
 
 bool Search::Find() {
-  while (m_atDoor < 0 || !HasAll(m_nodes[m_atDoor].moment)) {
+  for (int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { s_stopped = 1; });
+  while (!s_stopped && (m_atDoor < 0 || !HasAll(m_nodes[m_atDoor].moment))) {
     if ((m_open.empty() || m_idle > kPatience) && !GiveUpGoal()) break;
     Expand();
   }
