@@ -5,6 +5,8 @@
 //   stop 14          comes to rest there
 //   jump 18          takes off at once, and lands there
 //   wait 2           seconds
+//   lift 20          until a platform comes there
+//   ride 24          until it has carried the hero there
 //   blue perish 20   rolls to its end there; then the plan is played from the last "saved" on, with other luck
 //   saved            both have taken a checkpoint
 //
@@ -13,6 +15,7 @@
 #include <sstream>
 
 #include "modes/redblue/red_blue_hero.h"
+#include "objects/movers/waypoint_platform.h"
 #include "play/display/input_controller.h"
 #include "support/level_play.h"
 
@@ -77,6 +80,11 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
       done = Play([&] { return Keys{Steer(to)}; }, [&] { return Near(to, 0.2f) && Speed() < 0.5f; }, kPatience);
     else if (verb == "jump")
       done = JumpTo(to);
+    else if (verb == "lift")
+      done = Play([] { return Keys{}; }, [&] { return !LiftAt(to); }, kPatience) &&
+             Play([] { return Keys{}; }, [&] { return LiftAt(to); }, kPatience);
+    else if (verb == "ride")
+      done = Play([] { return Keys{}; }, [&] { return Near(to, 0.2f); }, kPatience);
     else if (verb == "wait")
       Play([] { return Keys{}; }, [this] { return m_atDoors; }, to);
     else
@@ -102,6 +110,12 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     float from = Time::Now() + 0.2f;
     return up && Play([&] { return Keys{Steer(to)}; }, [&] { return Time::Now() > from && grounded(); }, 3) &&
            Near(to, 1);
+  }
+
+  static bool LiftAt(float place) {
+    return std::ranges::any_of(FindAll<WaypointPlatform>(), [place](auto* platform) {
+      return std::abs(platform->object->Position().x - place) < 0.2f;
+    });
   }
 
   void Perish(float to) {
