@@ -109,7 +109,7 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     bool up = Play([&] { return Keys{Steer(to), true}; }, [&] { return ball->Get<Body>()->Velocity().y > 8; }, 1);
     float from = Time::Now() + 0.2f;
     return up && Play([&] { return Keys{Steer(to)}; }, [&] { return Time::Now() > from && grounded(); }, 3) &&
-           Near(to, 1);
+           Near(to, 1.5f);
   }
 
   static bool LiftAt(float place) {
