@@ -95,7 +95,7 @@ TEST_F(TurtleTest, ABallThatItPinsToTheWallTurnsItAsWell) {
 class TurtleFight : public BossFight {};
 
 TEST_F(TurtleFight, ItIsBeaten) {
-  Open("w1-bossTurtle");
+  Open("w3-4_bossTurtle", Vec2{2, 0.6f});
   auto player = [this] {
     Vec2 me = ball->Position(), turtle = boss->object->Position();
     if (me.x < 14 || me.y > -1) return Keys{1, false};
