@@ -161,7 +161,7 @@ TEST_F(MushroomFight, TheBaby) {
 }
 
 TEST_F(MushroomFight, TheDaddy) {
-  Open("w1-bossMushroomDaddy");
+  Open("w2-12_bossMushroomDaddy", Vec2{8, 2});
   WinLosingInEveryPhase(Hunter(1.35f));
   EXPECT_LE(m_lost, 3) << "a fair fight";
 }
