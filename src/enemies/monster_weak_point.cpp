@@ -11,6 +11,8 @@ void MonsterWeakPoint::OnHit() {
 
 bool MonsterWeakPoint::HitOn(const Collider* touched) {
   auto* weakPoint = touched->Get<MonsterWeakPoint>();
+  // What comes fast may meet the solid body first, just inside of it.
+  if (!weakPoint && touched->Get<ObjectBase>()) weakPoint = touched->object->GetInChildren<MonsterWeakPoint>();
   if (weakPoint) weakPoint->OnHit();
   return weakPoint;
 }

@@ -93,6 +93,18 @@ TEST_F(ShooterTest, BulletsBreakOnTheGroundButNotInZonesAndPickups) {
   EXPECT_FALSE(bullet);
 }
 
+TEST_F(ShooterTest, AShotKillsAWalkerWhetherItMeetsItsEdgeOrItsBodyFirst) {
+  for (int shot = 0; shot < 8; ++shot) {
+    Ref<ObjectBase> monster = Put("monster-square", {0, 0})->Get<ObjectBase>();
+    monster->Get<Body>()->SetGravityScale(0);
+    PutBullet<ObjectEnemyBullet>("cannonball", {-4 + static_cast<float>(shot) * 0.02f, 0.7f})->Init({1, 0}, 8);
+    for (int i = 0; i < 50 && monster && !monster->IsDead(); ++i) Steps(1);
+    EXPECT_TRUE(!monster || monster->IsDead()) << "shot " << shot;
+    if (monster) Destroy(monster->object);
+    Steps(1);
+  }
+}
+
 TEST_F(ShooterTest, ABeatenBossHurtsNobodyWithItsLastBullets) {
   auto* boss = NewObject("boss", level)->Add<ObjectBoss>();
   for (bool gone : {false, true}) {

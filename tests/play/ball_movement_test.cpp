@@ -77,6 +77,17 @@ TEST_F(BallMovementTest, PassesAOneWayPlatformFromBelowAndLandsOnIt) {
   EXPECT_TRUE(ball->isGrounded());
 }
 
+TEST_F(BallMovementTest, StandsOnAPlankThatItRolledOntoOverItsEnd) {
+  Instantiate(Load<Template>("plank").Shared(), Vec3{0, 5.4f, 0});
+  for (float speed : {3.7f, 3.8f, 3.9f}) {  // it just comes up, and never falls
+    Rigid()->SetPosition({-2.1f, 5.83f});
+    Rigid()->SetVelocity({0, speed});
+    Hold(InputController::rightAction, 0.5f);
+    Steps(10);
+    EXPECT_TRUE(ball->isGrounded()) << speed << ", at " << Rigid()->Position().y;
+  }
+}
+
 TEST_F(BallMovementTest, StandsOnTagsAsTheyAllow) {
   struct {
     const char* tag;

@@ -89,7 +89,8 @@ bool BallMovement::StandsOnGround() {
 
   const std::string& tag = hit->object->tag;
   if (!m_isGrounded) {
-    if (tag == "flax" || (tag == "one-way" && !m_isFalling)) return false;
+    bool rising = playerRigidbody->Position().y > m_lastPosY;  // one that rests may have arrived without a fall
+    if (tag == "flax" || (tag == "one-way" && rising)) return false;
     if (BigForm()) GameController::VibrateCameraY();
   }
   if (tag == "object-box") m_curentBoxObject = hit->body;
