@@ -15,7 +15,7 @@ class VikingFight : public BossFight {
 // The maces of both floors feel the ball. It waits under them while the viking is upstairs, and lets him pass below it.
 TEST_F(VikingFight, TheViking) {
   constexpr float kMiddle = 24, kMaces[] = {22.3f, 25.7f};  // of the bridge; beside the maces
-  Open("w1-bossViking");
+  Open("w3-8_bossViking", Vec2{2, 0.6f});
   auto player = [&] {
     Vec2 me = ball->Position(), viking = boss->object->Position();
     bool up = me.y > -2, vikingUp = viking.y > -2;
@@ -33,7 +33,7 @@ TEST_F(VikingFight, TheViking) {
 // It presses the button when somebody walks below a mace, and lets them pass from the plank above it.
 TEST_F(VikingFight, TheMotherAndHerChildren) {
   constexpr float kButton = 23, kMaces[] = {18.5f, 27.5f}, kUp = -2;
-  Open("w1-bossVikingMother");
+  Open("w3-12_bossVikingMother", Vec2{2, 0.6f});
   m_outlivesBoss = true;
   auto children = [] { return FindAll<ObjectBossVikingChild>(); };
   auto player = [&] {

@@ -47,7 +47,7 @@ class VikingsTest : public LevelObjectTest {
 TEST_F(VikingsTest, TheVikingGoesRoundBothFloorsOfHisArena) {
   ObjectBossViking* viking = nullptr;
   auto begin = [&](float looks) {
-    Object* arena = Put("level-w1-bossViking", {0, 0});
+    Object* arena = Put("level-w3-8_bossViking", {0, 0});
     arena->Find("boss-viking")->SetLocalScale({looks, 1});
     viking = arena->Find("boss-viking")->Get<ObjectBossViking>();
     Fight();
