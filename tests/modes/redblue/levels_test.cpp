@@ -4,6 +4,7 @@
 //   red go 12        rolls past 12
 //   stop 14          comes to rest there
 //   jump 18          takes off at once, and lands there
+//   beat 30          jumps on all monsters up to there
 //   wait 2           seconds
 //   lift 20          until a platform comes there
 //   ride 24          until it has carried the hero there
@@ -14,6 +15,7 @@
 #include <filesystem>
 #include <sstream>
 
+#include "enemies/monster.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "objects/movers/waypoint_platform.h"
 #include "play/display/input_controller.h"
@@ -80,6 +82,8 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
       done = Play([&] { return Keys{Steer(to)}; }, [&] { return Near(to, 0.2f) && Speed() < 0.5f; }, kPatience);
     else if (verb == "jump")
       done = JumpTo(to);
+    else if (verb == "beat")
+      done = Play([&] { return Hunt(to); }, [&] { return !Prey(to); }, 30);
     else if (verb == "lift")
       done = Play([] { return Keys{}; }, [&] { return !LiftAt(to); }, kPatience) &&
              Play([] { return Keys{}; }, [&] { return LiftAt(to); }, kPatience);
@@ -110,6 +114,26 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     float from = Time::Now() + 0.2f;
     return up && Play([&] { return Keys{Steer(to)}; }, [&] { return Time::Now() > from && grounded(); }, 3) &&
            Near(to, 1.5f);
+  }
+
+  Object* Prey(float to) const {
+    Object* nearest = nullptr;
+    auto distance = [this](Object* monster) { return std::abs(monster->Position().x - ball->Position().x); };
+    for (auto* monster : FindAll<Monster>()) {
+      if (monster->IsDead() || monster->object->Position().x > to) continue;
+      if (!nearest || distance(monster->object) < distance(nearest)) nearest = monster->object;
+    }
+    return nearest;
+  }
+  // Runs up, and leaps when the monster is as far as a leap goes.
+  Keys Hunt(float to) const {
+    Object* prey = Prey(to);
+    if (!prey) return {};
+    const float there = prey->Position().x + prey->Get<Body>()->Velocity().x * 0.4f;
+    const float away = std::abs(there - ball->Position().x);
+    const bool big = ball->Get<BallMovement>()->BigForm();
+    if (big || !ball->Get<BallMovement>()->isGrounded()) return {Steer(there)};
+    return {away < 2.5f ? -Toward(there) : Toward(there), away > 2.5f && away < 5};
   }
 
   static bool LiftAt(float place) {
