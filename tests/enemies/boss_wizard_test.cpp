@@ -114,7 +114,7 @@ class WizardFight : public BossFight {
 };
 
 TEST_F(WizardFight, CanBeWonAlsoAfterTheBallWasLost) {
-  Open("w1-bossWizard");
+  Open("w4-8_bossWizard", Vec2{2, 0.6f});
   auto player = [this] { return Choose(); };
   WinLosingInEveryPhase(player);
 }
