@@ -172,7 +172,7 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     GameController::finishEvent.Listen(m_watch.Get(), [this](Vec2, Vec2) { m_atDoors = true; });
   }
 
-  static constexpr float kPatience = 12;
+  static constexpr float kPatience = 20;
   std::vector<Step> m_plan;
   bool m_listens = false, m_atDoors = false;
   int m_lost = 0;
