@@ -264,4 +264,16 @@ TEST_F(BodyTest, ABallLiesOnTopOfGroundWhoseCurveRunsStraight) {
   Steps(60);
   EXPECT_NEAR(ball->Position().y, 0.5f, 0.01f);
 }
+
+TEST_F(BodyTest, ABallLiesOnBothSidesOfABumpInLevelGround) {
+  Make(R"({"layer": "ground", "components": [{"class": "ShapeView", "spline": [
+    {"position": [-2, 0]}, {"position": [4, 0]}, {"position": [4, -3]}, {"position": [-12, -3]},
+    {"position": [-12, 0]}, {"position": [-6, 0]}, {"position": [-6, 1]}, {"position": [-2, 1]}]}]})");
+  for (float x : {-9.0f, 1.0f}) {
+    Object* ball = Ball("ball", {x, 0.6f});
+    ball->Get<Body>()->SetGravityScale(3);
+    Steps(60);
+    EXPECT_NEAR(ball->Position().y, 0.5f, 0.01f) << x;
+  }
+}
 }  // namespace

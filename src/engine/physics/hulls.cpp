@@ -69,10 +69,12 @@ std::vector<Indices> Triangles(const std::vector<Vec2>& points) {
   return triangles;
 }
 
+// With a true corner at each point: Box2D meets only one of two sides in a line, and bodies sink into the other.
 bool IsConvex(const std::vector<Vec2>& points, const Indices& hull) {
-  for (std::size_t i = 0; i < hull.size(); ++i)
-    if (Turn(points[hull[i]], points[hull[(i + 1) % hull.size()]], points[hull[(i + 2) % hull.size()]]) < 0)
-      return false;
+  for (std::size_t i = 0; i < hull.size(); ++i) {
+    Vec2 a = points[hull[i]], b = points[hull[(i + 1) % hull.size()]], c = points[hull[(i + 2) % hull.size()]];
+    if (Turn(a, b, c) < kStraight * Distance(a, c)) return false;
+  }
   return true;
 }
 
