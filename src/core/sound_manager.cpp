@@ -220,6 +220,7 @@ AudioHelper* SoundManager::PlaySound3D(int ownerId, const Sound& clip, float dis
 }
 
 void SoundManager::StopMusic() {
+  if (!s_api) return;
   auto& music = Manager().m_music;
   if (music) music->Release(music->OwnerId);
 }

@@ -21,8 +21,7 @@ Image AvatarOf(const std::string& skin) {
   return ConfigLoader::instance->config.GetPlayerAvatar(skin, PlayMode::Normal, false);
 }
 
-// Claimed from now on, whatever happens to the popup.
-void TakeTreasure() {
+void MarkClaimed() {
   ConfigLoader::instance->SavePreTreasureClaimed(MainModel::availablePreTreasureLevel);
   MainModel::preTreasureClaimed = ConfigLoader::instance->LoadPreTreasureClaimed();
   MainModel::availablePreTreasureLevel = -1;
@@ -35,7 +34,6 @@ void PopupClaimPreTreasure::Started() {
   const PreTreasure* treasure = ConfigLoader::instance->GetTreasure(MainModel::availablePreTreasureLevel);
   if (!treasure) return Close();
   m_rewards = treasure->rewards;
-  TakeTreasure();
   Show(*treasure);
   m_vibrateTweener = ShakeRotation(m_chestSpine->object, 2, 5, {.vibrato = 5}).Loops(kEndless);
   m_ready = true;
@@ -114,7 +112,10 @@ void PopupClaimPreTreasure::ShowAllValueText() {
   for (auto& item : m_rewardItems) FadeTo(item->Find("value-text")->Get<TextView>(), 1, 0.5f);
 }
 
+// Saved together: a game that ends before has neither paid nor taken the treasure.
 void PopupClaimPreTreasure::ClaimAllRewards() {
+  if (m_rewards.empty()) return;
+  MarkClaimed();
   for (const PreTreasureReward& reward : std::exchange(m_rewards, {}))
     PayReward({reward.rewardType, reward.value, std::to_string(reward.value)});
 }

@@ -68,6 +68,19 @@ TEST_F(CompleteLevelTest, TheLevelsStarsFillTheBarToTheNextSkin) {
   }
 }
 
+TEST_F(CompleteLevelTest, ASkinIsGivenOnceThoughTheNextLevelBeginsWithoutThePopup) {
+  RemoteConfig::popupCompleteLevelConfig.showCompleteLevel = 1;
+  MainModel::unlockSkins = {"1"};
+  MainModel::skinUnlockData = CompleteLevelSkinUnlockData("0;8");
+  MainModel::UpdateTotalStar(3);
+  EXPECT_EQ(MainModel::currentSkin(), "2");
+  MainController::SelectSkin("1");
+  MainModel::UpdateTotalStar(3);
+  EXPECT_EQ(MainModel::currentSkin(), "1");
+  EXPECT_EQ(Join(MainModel::unlockSkins, ","), "1,2");
+  EXPECT_EQ(MainModel::skinUnlockData.ToString(), "1;4");
+}
+
 TEST_F(CompleteLevelTest, AVideoPaysWhatTheArrowPromised) {
   struct Row {
     std::vector<float> multipliers;

@@ -47,6 +47,21 @@ TEST_F(PreTreasureTest, EndedInTheMiddleItPaysAllTheSame) {
   }
 }
 
+TEST_F(PreTreasureTest, TheSaveHoldsTheTreasureOrItsRewards) {
+  MainModel::SaveAllInfo();
+  auto saved = [] {
+    MainModel::LoadUserInfo();
+    return fmt::format("{}, {}", MainModel::availablePreTreasureLevel, Owned());
+  };
+  auto* popup = OpenPopup();
+  EXPECT_EQ(saved(), "3, 0 0 1");
+  popup->OpenChest();
+  RunSeconds(4);
+  EXPECT_EQ(saved(), "3, 0 0 1");
+  RunSeconds(5);
+  EXPECT_EQ(saved(), "-1, 500 1 1,13");
+}
+
 TEST_F(PreTreasureTest, TheChestOnTheHomeScreenTellsWhereItsKeyLies) {
   auto* popup = Open<PopupPreTreasureInfor>(PopupType::PreTreasureInfor);
   EXPECT_EQ(popup->m_text->text, "Key at level 5");

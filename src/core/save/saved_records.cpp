@@ -157,6 +157,7 @@ std::string CompleteLevelSkinUnlockData::ToString() const {
 
 void CompleteLevelSkinUnlockData::UpdateStarCollected(int starCount) {
   if (RemoteConfig::popupCompleteLevelConfig.showCompleteLevel == 0) return;
+  ProgressUnlockSkin();  // the last skin may have come without its popup
   auto* entry = ConfigLoader::instance->unlockSkinConfig.GetUnlockData(currentSkinUnlockId);
   if (!entry) return;
   currentStarCollectedCount += starCount;
