@@ -105,6 +105,7 @@ void STPlayerController::Announce(const Swing& swing) {
 void STPlayerController::OnHit(Blow damage) {
   if (m_stop || m_hurting()) return;
   if (isDead()) return OnDead();
+  if (m_animator->State().empty()) return;  // its first state would clear the trigger, and it would stay hurt
   m_animator->SetBool("IsDash", false);
   m_animator->SetBool("IsHurt", true);
   m_animator->SetInt("HurtIndex", 0);

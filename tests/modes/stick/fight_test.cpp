@@ -126,6 +126,17 @@ TEST_F(FightTest, ABlowPushesAwayAndBlinksForAWhile) {
   EXPECT_EQ(STGameModel::m_hp, 140);
 }
 
+TEST_F(FightTest, AFighterThatArrivesInAHazardCanRun) {
+  Destroy(fighter->object);
+  Steps(1);
+  auto made = Instantiate(Load<Template>("stick-fighter").Shared(), Vec3(0, 0.05f, 0), level);
+  fighter = made->Get<STPlayerController>();
+  STGameController::HitPlayer(MakeBlow(10, level));
+  RunSeconds(1);
+  Hold(InputController::rightAction, 0.5f);
+  EXPECT_GT(Position().x, 3);
+}
+
 TEST_F(FightTest, ADeadFighterComesBackWithFullHealthAndControl) {
   RaiseLog log;
   log.Watch(GameController::stopPlayerEvent, "stop");

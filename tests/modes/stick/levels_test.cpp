@@ -15,6 +15,7 @@
 //   slay 9       fights until no monster is that near
 //   wait 2       seconds
 //   lift 20      until a platform comes there
+//   sink 4       until the nearest platform is that low
 //   ride 24      until it has carried the fighter there
 //   up 1         that many jumps on a platform that moves
 //   rise 8       until it has carried the fighter that high
@@ -78,6 +79,9 @@ class StickFightLevel : public LevelPlay, public testing::WithParamInterface<std
       return Play(
           idle, [=] { return LiftAt(to); }, kPatience);
     if (verb == "up") return JumpOnLift(static_cast<int>(to));
+    if (verb == "sink")
+      return Play(
+          idle, [=, this] { return NearestLift()->object->Position().y < to; }, kPatience);
     if (verb == "ride") return Play(idle, near, kPatience);
     if (verb == "rise")
       return Play(
@@ -194,7 +198,10 @@ class StickFightLevel : public LevelPlay, public testing::WithParamInterface<std
     });
   }
   STPlayerController& Fighter() const { return *ball->Get<STPlayerController>(); }
-  bool Grounded() const { return Fighter().m_isGround() && std::abs(Speed().y) < 1; }
+  // Its feet are also at ground that they pass from below.
+  bool Grounded() const {
+    return Fighter().m_isGround() && std::abs(Speed().y) < 1 && !Fighter().m_physicBody->Contacts().empty();
+  }
   Vec2 Place() const { return ball ? Vec2(ball->Position()) : Vec2(); }
   Vec2 Speed() const { return Fighter().m_physicBody->Velocity(); }
 
