@@ -73,7 +73,8 @@ TEST_F(StickLevelObjectsTest, ABladeBreaksACrateAndItsPotionsHeal) {
   EXPECT_EQ(Count("stick-crate"), 0);
 
   STGameController::UpdatePlayerHp(-30);
-  for (Ref<STObjectHealPotion> potion : FindAll<STObjectHealPotion>())
+  auto potions = FindAll<STObjectHealPotion>();
+  for (auto& potion : std::vector<Ref<STObjectHealPotion>>(potions.begin(), potions.end()))  // one may go with another
     if (potion) Place(potion->object->Position());
   EXPECT_EQ(STGameModel::m_hp, 200) << "and no more";
   EXPECT_TRUE(FindAll<STObjectHealPotion>().empty());
