@@ -109,7 +109,7 @@ void PopupDailyReward::ClaimOnclick() {
 
 Task PopupDailyReward::DelayClaim() {
   co_await Seconds(2);
-  m_buttonNothanks->SetActive(true);
+  m_buttonNothanks->SetActive(m_buttonClaimX2->Active());
 }
 
 void PopupDailyReward::ClaimX2Onclick() {
@@ -122,7 +122,7 @@ void PopupDailyReward::OnClaimX2() {
   if (!m_buttonClaimX2->Active()) return;
   TrackingManager::DailyRewardX2();
   ClaimReward();
-  m_buttonClaimX2->SetActive(false);
+  for (Object* button : {m_buttonClaimX2.Get(), m_buttonNothanks.Get()}) button->SetActive(false);
   InitRewards();
 }
 

@@ -6,8 +6,9 @@
 class PopupDailyReward : public PopupBase {
  public:
   std::vector<Ref<Object>> m_days;  // each may have the children "mask", "lock", "check" and "event-currency"
-  Ref<Object> m_buttonClaim, m_buttonClaimX2, m_buttonNothanks;
-  Ref<Object> m_textTomorrow;  // when nothing is left to take
+  Ref<Object> m_buttonClaim, m_buttonClaimX2;
+  Ref<Object> m_buttonNothanks;  // comes a little after the offer to double
+  Ref<Object> m_textTomorrow;    // when nothing is left to take
   Ref<ImageView> m_processImage;
   std::vector<Ref<ProgressChest>> m_chests;
 

@@ -76,6 +76,20 @@ TEST_F(DailyRewardTest, EachDayGivesItsGiftAndOnceMoreForAVideo) {
   }
 }
 
+TEST_F(DailyRewardTest, NoThanksStandsOnlyBesideTheOffer) {
+  for (bool quick : {false, true}) {
+    Day(quick);
+    Open()->ClaimOnclick();
+    if (!quick) RunSeconds(3);
+    EXPECT_EQ(popup->m_buttonNothanks->Active(), !quick);
+    popup->ClaimX2Onclick();
+    ads->Pay();
+    RunSeconds(3);
+    EXPECT_FALSE(popup->m_buttonNothanks->Active());
+    EXPECT_TRUE(popup->m_textTomorrow->Active());
+  }
+}
+
 TEST_F(DailyRewardTest, ANewDayBeginsAtMidnight) {
   Day(2, 23);
   Open()->ClaimOnclick();
