@@ -1,3 +1,7 @@
+#include <filesystem>
+#include <set>
+
+#include "engine/data/catalogue.h"
 #include "support/game.h"
 
 struct LevelCatalogueTest : GameTest {};
@@ -78,4 +82,47 @@ TEST_F(LevelCatalogueTest, TheDebugJumpGivesEveryLevelAStarsEntry) {
   EXPECT_EQ(progress->mapLevel, 11);
   EXPECT_EQ(progress->LoadPoints(0).size(), 10u);
   EXPECT_EQ(progress->LoadPoints(1).size(), 12u);
+}
+
+// --- The game's own catalogue ---
+
+struct GameCatalogueTest : GameTest {
+  GameCatalogueTest() {
+    ReadJson(ReadJsonFile(ASSETS "/config/game-config.json"), config);
+    for (auto& world : config.worlds) {
+      for (auto& level : world.levels) paths.push_back(level.levelPath);
+      for (auto& level : world.premiumLevels) others.push_back(level.levelPath);
+    }
+    for (auto* rows : {&config.redBlueLevels, &config.stickLevels, &config.premiumModeLevels})
+      for (auto& row : *rows) others.push_back(row.level.levelPath);
+    for (auto& row : config.ramadanLevels) others.push_back(row.level.levelPath);
+  }
+  static Json LevelFile(const std::string& path) { return ReadJsonFile(ASSETS "/levels/level-" + path + ".json"); }
+
+  GameConfigObject config;
+  std::vector<std::string> paths, others;  // of the campaign, and of all else
+};
+
+TEST_F(GameCatalogueTest, TheWorldsKeepWhatTheirMapsAreMadeFor) {
+  ASSERT_EQ(config.worlds.size(), 4u);
+  std::map<int, std::vector<int>> bosses;
+  for (int world = 0; world < 4; ++world) {
+    EXPECT_EQ(config.worlds[world].levels.size(), 12u);
+    EXPECT_EQ(config.worlds[world].premiumLevels.size(), 3u);
+    for (int level = 0; level < 12; ++level)
+      if (ConfigLoader::IsBossLevel(paths[world * 12 + level])) bosses[world].push_back(level);
+  }
+  EXPECT_EQ(bosses[0], (std::vector{5, 11}));
+  EXPECT_EQ(ConfigLoader::GetBossName(paths[12 + bosses[1].front()]), "bossCrab");
+  EXPECT_EQ(std::ranges::count(bosses[2], 4), 0);
+}
+
+TEST_F(GameCatalogueTest, EachRescueLevelHoldsTheSkinOfItsRow) {
+  StoreConfig store;
+  ReadJson(ReadJsonFile(ASSETS "/config/store-config.json"), store);
+  for (auto& row : store.rescue_skins) {
+    const std::string& path = paths.at(row.level);
+    EXPECT_TRUE(ConfigLoader::IsSkinLevel(path)) << path;
+    EXPECT_NE(LevelFile(path).dump().find("\"m_skin\":" + row.skin), std::string::npos) << path;
+  }
 }

@@ -25,7 +25,7 @@ TEST_F(StartTest, LeadsHomeAfterFiveSeconds) {
   EXPECT_EQ(scenes, "");
   RunSeconds(2);
   EXPECT_EQ(scenes, "Home ");
-  EXPECT_EQ(RemoteConfig::dailyChallengeConfig.worlds, std::vector{0});  // one that the game has
+  EXPECT_EQ(RemoteConfig::dailyChallengeConfig.worlds, (std::vector{3, 2, 1, 0}));
   EXPECT_EQ(LogCount(LogLevel::Error), errors);
 }
 

@@ -212,10 +212,10 @@ TEST_F(SurvivalMapTest, DrawsARunAndKeepsIt) {
   EXPECT_EQ(Flags() + Locks(), "...F.....L");
 
   Tap("back");
-  Store::SetText("survival-island-list", "w1-2,gone,w1-11_bonus,w1-9_skin,w2-2,");
+  Store::SetText("survival-island-list", "w1-2,gone,w2-9,w3-1,w4-6,");
   Show(3);
   EXPECT_EQ(HeroAt(), 3);
-  EXPECT_TRUE(Run().starts_with("w1-2,w1-") && Run().ends_with(",w1-11_bonus,w1-9_skin,w2-2,")) << Run();
+  EXPECT_TRUE(Run().starts_with("w1-2,w1-") && Run().ends_with(",w2-9,w3-1,w4-6,")) << Run();
 }
 
 TEST_F(SurvivalMapTest, EachDrawnLevelIsInItsWorld) {

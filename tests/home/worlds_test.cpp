@@ -1,5 +1,4 @@
 // The worlds and their levels on the home screen, with the game's own templates.
-#include <filesystem>
 
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
@@ -100,17 +99,12 @@ TEST_F(WorldsTest, OnlyTheNextBossOfTheFirstWorldShowsItself) {
 TEST_F(WorldsTest, EveryBossOfTheWorldsHasAPictureOnTheMaps) {
   Object* island = Instantiate(Load<Template>("level-hills").Shared(), canvas);
   const FigureView& figure = *island->Get<WorldLevelIsland>()->m_bossSpine;
-  const std::string tests = std::filesystem::path(__FILE__).parent_path().parent_path();
-  for (const std::string& file :
-       {std::string(ASSETS "/config/game-config.json"), tests + "/four-worlds/catalogue.json"}) {
-    GameConfigObject catalogue;
-    ReadJson(ReadJsonFile(file), catalogue);
-    EXPECT_FALSE(catalogue.worlds.empty()) << file;
-    for (const auto& world : catalogue.worlds)
-      for (const auto& level : world.levels)
-        EXPECT_TRUE(!ConfigLoader::IsBossLevel(level.levelPath) || figure.HasSkin(MapBossSkin(level.levelPath)))
-            << level.levelPath;
-  }
+  GameConfigObject catalogue;
+  ReadJson(ReadJsonFile(ASSETS "/config/game-config.json"), catalogue);
+  for (const auto& world : catalogue.worlds)
+    for (const auto& level : world.levels)
+      EXPECT_TRUE(!ConfigLoader::IsBossLevel(level.levelPath) || figure.HasSkin(MapBossSkin(level.levelPath)))
+          << level.levelPath;
 }
 
 TEST_F(WorldsTest, OnlyTheShownPageAndItsNeighboursAreFilled) {

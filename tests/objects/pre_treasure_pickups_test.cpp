@@ -48,10 +48,14 @@ TEST_F(PreTreasurePickupsTest, LieOnlyWhereTheyOpenSomething) {
 // The game's own table and levels: each chest and key lies in the level that is named for it, with its look.
 TEST_F(PreTreasurePickupsTest, LieInTheLevelsOfTheTable) {
   ReadJson(ReadJsonFile(ASSETS "/config/pre-treasure-config.json"), progress->preTreasureConfig);
+  progress->config = {};
+  ReadJson(ReadJsonFile(ASSETS "/config/game-config.json"), progress->config);
+  progress->config = {};
   ReadJson(ReadJsonFile(ASSETS "/config/game-config.json"), progress->config);
   auto looks = [&](int number, const std::string& pickup, const char* look) {
     std::string found;
-    const Json level = ReadJsonFile(ASSETS "/levels/level-" + progress->GetLevelConfig(number)->levelPath + ".json");
+    const Json level = ReadJsonFile(ASSETS "/levels/level-" +
+                                    progress->config.worlds[number / 12].levels[number % 12].levelPath + ".json");
     for (const Json& child : level["children"]) {
       if (!child.contains("template") || child["template"] != Json(pickup)) continue;
       found += child.contains("components") ? child["components"][0][look].dump() : "1";
