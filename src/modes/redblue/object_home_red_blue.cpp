@@ -16,7 +16,7 @@ bool ObjectHomeRedBlue::IsFor(const Collider* other) const {
 }
 
 void ObjectHomeRedBlue::AreaEntered(Collider* other) {
-  if (m_stop || !IsFor(other) || RedBlueHero::Of(other)->isDead()) return;  // the dead still roll
+  if (m_stop || !IsFor(other) || !HeroLives()) return;
   m_soundWheel.Release();
   m_readyFinish = true;
   homeFinishEvent(true, m_playerType);

@@ -19,7 +19,8 @@ constexpr float kFaceReach = 0.1f;
 constexpr int M_MAX_AIR_JUMP = 1, M_MAX_AIR_DASH = 1;
 constexpr float kGroundJumpTime = 0.167f;  // the feet still touch the ground that long
 constexpr float kFalling = -0.1f;
-constexpr float kBrake = 30;  // of a dead fighter
+constexpr float kBrake = 30;      // of a dead fighter
+constexpr float kLongFall = -25;  // which may have no end
 }  // namespace
 
 void STPlayerController::Created() {
@@ -59,6 +60,7 @@ void STPlayerController::PhysicsStep() {
   KeepSurface(wasWall);
   if (wasWall && m_moveInput != MoveDirection::None) UpdateMove(true);
   if (m_isGround()) GameController::UpdateTargetYCamera(m_physicBody->Position().y);
+  if (fall < kLongFall && !m_stop && LeftLevel()) Perish();
 }
 
 void STPlayerController::Steer() {
@@ -66,6 +68,11 @@ void STPlayerController::Steer() {
   velocity.x = m_isWall() ? 0 : (m_baseVelocX + m_extendVelocityX) * m_velocityXMultiplier;
   if (!m_isGround() && m_isWall() && velocity.y < 0) velocity.y = Braked(velocity.y);
   m_physicBody->SetVelocity(velocity);
+}
+
+// Over a wall at the level's end.
+bool STPlayerController::LeftLevel() const {
+  return !Raycast(m_physicBody->Position(), {0, -1}, kEndlessRay, {m_groundLayer.layers, false});
 }
 
 // Its feet alone would hardly stop it.

@@ -98,6 +98,7 @@ class STPlayerController : public Component {
   void OnFight();
   void OnHit(Blow damage);
   void OnImmunity(bool active);
+  void Perish();
   void OnDead();
   void OnRevive(std::optional<Vec2> position);
   void OnFinish(Vec2 startFinishPoint, Vec2 finishPoint);
@@ -121,6 +122,7 @@ class STPlayerController : public Component {
   void FeelGround();
   bool FeelWall() const;
   void KeepSurface(bool wasWall);
+  bool LeftLevel() const;
 
   void UpdateMove(bool isFlip);
   void UpdateFaceDirection();

@@ -103,8 +103,9 @@ void STPlayerController::Announce(const Swing& swing) {
 // --- Being hit ---
 
 void STPlayerController::OnHit(Blow damage) {
-  if (m_stop || m_hurting()) return;
+  if (m_stop) return;
   if (isDead()) return OnDead();
+  if (m_hurting()) return;
   if (m_animator->State().empty()) return;  // its first state would clear the trigger, and it would stay hurt
   m_animator->SetBool("IsDash", false);
   m_animator->SetBool("IsHurt", true);
@@ -166,6 +167,11 @@ void STPlayerController::Stop() {
   for (auto* state : {"IsDash", "IsFight", "IsBlink"}) m_animator->SetBool(state, false);
   m_isRunning = false;
   m_canWeaponHit = false;
+}
+
+void STPlayerController::Perish() {
+  STGameController::UpdatePlayerImmunity(false);
+  STGameController::HitPlayer(MakeBlow(STGameConstant::PLAYER_MAX_HEALTH, nullptr));
 }
 
 void STPlayerController::OnDead() {

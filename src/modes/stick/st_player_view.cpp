@@ -171,6 +171,7 @@ void STPlayerView::OnUpdateHp(int lastValue, int currentValue) {
 void STPlayerView::OnBuffHeart(Vec2 savePoint) {
   m_spine->visible = false;
   object->SetPosition(Vec3(savePoint));
+  object->Get<Body>()->SetVelocity({});
 }
 
 void STPlayerView::OnRevive() { m_spine->visible = true; }

@@ -2,6 +2,8 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "core/main_model.h"
+#include "core/st_game_controller.h"
 
 COMPONENT(GoalDoor, Component) {
   FIELDS(m_finishPoint, m_startFinishPont, m_spine, m_audioOpen, m_audioWheel);
@@ -37,6 +39,12 @@ void GoalDoor::Close() {
   if (m_spine) m_spine->Play("close", false);
 }
 
+// The dead still roll, slide and fall.
+bool GoalDoor::HeroLives() {
+  bool fights = MainModel::gameInfo->playMode == PlayMode::StickFight;
+  return (fights ? STGameModel::m_hp : MainModel::gameInfo->health) > 0;
+}
+
 void GoalDoor::Finish() {
   Object* start = m_startFinishPont ? m_startFinishPont.Get() : object;
   GameController::Finish(start->Position(), finishPoint());
@@ -47,7 +55,7 @@ bool ObjectHome::IsFor(const Collider* other) const { return IsHero(other); }
 void ObjectHome::ChallengeEnd() { GameController::EndChallenge(); }
 
 void ObjectHome::AreaEntered(Collider* other) {
-  if (m_stop || !IsFor(other)) return;
+  if (m_stop || !IsFor(other) || !HeroLives()) return;
   m_soundWheel.Release();
   m_stop = true;
   Finish();

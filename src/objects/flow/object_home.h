@@ -17,6 +17,7 @@ class GoalDoor : public Component {
   Vec3 finishPoint() const { return (m_finishPoint ? m_finishPoint.Get() : object)->Position(); }
 
  protected:
+  static bool HeroLives();
   void Finish();  // the level, here
 
   bool m_stop = false;  // the level has ended

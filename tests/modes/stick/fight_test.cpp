@@ -165,6 +165,21 @@ TEST_F(FightTest, ADeadFighterComesBackWithFullHealthAndControl) {
   EXPECT_GT(Speed().x, 9);
 }
 
+TEST_F(FightTest, OverTheWallAtTheLevelsEndItComesBack) {
+  MainModel::gameInfo->savePoint = Vec2(5, 1);
+  MainModel::totalHeart = 3;
+  GameController::updateRevivalCameraEvent.Listen(fighter, [](Vec3) {
+    GameController::BuffHeart();
+    GameController::DoRevival();
+  });
+  STGameController::UpdatePlayerImmunity(true);
+  Place({30, 5});
+  RunSeconds(5);
+  EXPECT_LT(Distance(Position(), {5, 0}), 0.1f);
+  EXPECT_EQ(State(), "Idle");
+  EXPECT_EQ(STGameModel::m_hp, 200);
+}
+
 TEST_F(FightTest, AVictorInTheAirLandsFirst) {
   Place({0, 4});
   Hold(InputController::rightAction, 0.1f);
