@@ -62,9 +62,9 @@ TEST_F(StartTest, ALevelWithALeaderBoardStartsFromThere) {
   EXPECT_EQ(scenes, "Home Game ");
 }
 
-// For who builds levels: the second one stands in no list.
+// For who builds levels: the second one, a bonus, is no row of a map.
 class LevelTrialTest : public StartTest, public testing::WithParamInterface<const char*> {};
-INSTANTIATE_TEST_SUITE_P(, LevelTrialTest, testing::Values("level-w1-3", "level-playground"));
+INSTANTIATE_TEST_SUITE_P(, LevelTrialTest, testing::Values("level-w1-3", "level-extra-1"));
 
 TEST_P(LevelTrialTest, OpensTheLevelAtOnce) {
   EXPECT_TRUE(LevelTrial::Start(app, GetParam()));

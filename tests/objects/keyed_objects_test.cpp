@@ -209,9 +209,9 @@ TEST_F(KeyedObjectsTest, AHintWaitsForItsTimeAndRemainsAreLeftOnlyInPlay) {
   EXPECT_FALSE(bubble->Active());
 
   Object* room = NewObject("room", level);
-  auto remains = [&] { return Instantiate(Load<Template>("remains").Shared(), room); };
-  Object* broken = remains();
-  remains();
+  auto stamp = [&] { return Instantiate(Load<Template>("stamp").Shared(), room); };
+  Object* broken = stamp();
+  stamp();
   Steps(1);
   Destroy(broken);
   Steps(1);
