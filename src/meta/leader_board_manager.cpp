@@ -209,13 +209,16 @@ Task LeaderBoardManager::IUpdateData(int level, int point) {
   co_await IConfigReady();
   LogInfo("[DEBUG] - Leader Board - Start update data...");
   const UpdateDataRequest request{m_user->user_id, {point}, level};
+  ++m_scoresUnderWay;
   const WebReply reply = co_await Post("/leaderboard/update", request);
+  --m_scoresUnderWay;
   auto nearby = Result<NearbyRankInfo>(reply, "Leader Board", "Update data", began);
   if (nearby && nearby->current_user) m_nearbyRankInfo = std::move(nearby);
 }
 
 std::optional<NearbyRankInfo> LeaderBoardManager::GetNearbyRank(int level) const {
-  return m_nearbyRankInfo && m_nearbyRankInfo->level == level ? m_nearbyRankInfo : std::nullopt;
+  const bool known = m_scoresUnderWay == 0 && m_nearbyRankInfo && m_nearbyRankInfo->level == level;
+  return known ? m_nearbyRankInfo : std::nullopt;
 }
 
 // --- Requests ---

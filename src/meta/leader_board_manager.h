@@ -51,5 +51,6 @@ class LeaderBoardManager : public Component {
   double m_timeResponeTopUser = -100;  // when the latest list was asked for
   TopRankInfo m_topUserLevel;
   std::optional<NearbyRankInfo> m_nearbyRankInfo;
+  int m_scoresUnderWay = 0;  // until they are answered, the ranks known are old ones
   TaskSlot m_loggingIn, m_coroutineGetTop;
 };

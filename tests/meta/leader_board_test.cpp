@@ -91,9 +91,12 @@ struct LeaderBoardServerTest : LeaderBoardTest {
 TEST_F(LeaderBoardServerTest, APlayerLogsInScoresAndTakesANewName) {
   boards.Invite(12);
   LogIn();
-  MainController::UpdateLeaderBoard(kLevel, 5000);
-  ASSERT_TRUE(WaitFor([this] { return client->GetNearbyRank(kLevel).has_value(); }));
-  EXPECT_EQ(client->GetNearbyRank(kLevel)->current_user->rank, 1);
+  for (auto [points, rank] : {std::pair{1, 13}, {5000, 1}}) {
+    MainController::UpdateLeaderBoard(kLevel, points);
+    EXPECT_FALSE(client->GetNearbyRank(kLevel)) << "the rank before is no answer";
+    ASSERT_TRUE(WaitFor([this] { return client->GetNearbyRank(kLevel).has_value(); }));
+    EXPECT_EQ(client->GetNearbyRank(kLevel)->current_user->rank, rank);
+  }
   EXPECT_EQ(client->GetNearbyRank(kLevel)->nearby_ranks.size(), 11u);
   EXPECT_FALSE(client->GetNearbyRank(kLevel + 1));
 
@@ -141,6 +144,7 @@ TEST_F(LeaderBoardServerTest, BrokenAnswersChangeNothing) {
     const int before = Asked("/user/update");
     ASSERT_TRUE(WaitFor([&] { return Asked("/user/update") > before; })) << answer;
     WaitFor([] { return false; }, 0.4f);
+    ASSERT_TRUE(WaitFor([this] { return client->GetNearbyRank(kLevel).has_value(); })) << answer;
     EXPECT_EQ(log.Take(), "") << answer;
     EXPECT_EQ(Store::GetText("leader_board_user"), identity) << answer;
     EXPECT_EQ(client->GetNearbyRank(kLevel)->current_user->criteria.point, 100) << answer;
