@@ -128,7 +128,7 @@ class RoundBossFight : public BossFight {
  protected:
   void Win(const std::string& level) {
     auto player = [this] { return Choose(); };
-    Open(level);
+    Open(level, Vec2{3, 0.6f});
     WinLosingInEveryPhase(player);
   }
   Keys Choose() {
@@ -160,5 +160,5 @@ class RoundBossFight : public BossFight {
   static constexpr float kPlank = 19.5f;
 };
 
-TEST_F(RoundBossFight, CanBeWonAlsoAfterTheBallWasLost) { Win("w1-bossBff"); }
-TEST_F(RoundBossFight, AgainstItsTwinToo) { Win("w1-bossTwin"); }
+TEST_F(RoundBossFight, CanBeWonAlsoAfterTheBallWasLost) { Win("premium-8_bossBff"); }
+TEST_F(RoundBossFight, AgainstItsTwinToo) { Win("premium-10_bossTwin"); }

@@ -153,7 +153,7 @@ class GhostBossFight : public BossFight {
 };
 
 TEST_F(GhostBossFight, CanBeWonAlsoAfterTheBallWasLost) {
-  Open("w1-bossGhost");
+  Open("premium-6_bossGhost", Vec2{3, 0.6f});
   auto player = [this] { return Choose(); };
   WinLosingInEveryPhase(player);
 }

@@ -27,8 +27,8 @@ class CrabFight : public BossFight {
     return {1, std::ranges::any_of(hazards, ahead)};
   }
 
-  void Begin(const std::string& level) {
-    Open(level);
+  void Begin(const std::string& level, std::optional<Vec2> start = {}) {
+    Open(level, start);
     for (auto* spikes : FindAll<ObjectFlax>()) hazards.push_back(spikes->object);
     for (auto* saw : FindAll<ObjectSawChild>()) hazards.push_back(saw->object);
     if (Object* fire = FindObject("fire")) hazards.push_back(fire);
@@ -44,7 +44,7 @@ TEST_F(CrabFight, TheCrab) {
 }
 
 TEST_F(CrabFight, TheCrabWithBombs) {
-  Begin("w1-bossCrabNew");
+  Begin("premium-2_bossCrabNew", Vec2{3, 5.2f});
   WinLosingInEveryPhase(player);
 }
 

@@ -155,7 +155,7 @@ class MushroomFight : public BossFight {
 };
 
 TEST_F(MushroomFight, TheBaby) {
-  Open("w1-bossMushroomBaby");
+  Open("premium-4_bossMushroomBaby", Vec2{3, 0.6f});
   WinLosingInEveryPhase(Hunter(0.9f));
   EXPECT_LE(m_lost, 3) << "a fair fight";
 }
