@@ -7,31 +7,16 @@
 #include "meta/popup_event_ramadan.h"
 #include "meta/popup_unlock_skin.h"
 #include "support/ads.h"
-#include "support/game.h"
+#include "support/popups.h"
 
-struct GiftPopupsTest : GameTest {
+struct GiftPopupsTest : PopupTest {
   GiftPopupsTest() {
-    canvas->Add<Canvas>();
-    popups = Make(R"({
-      "components": [{"class": "Rect"}, {"class": "PopupManager", "m_mask": "mask"}],
-      "children": [{"name": "mask", "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
-    })",
-                  canvas);
     MainModel::InitGameInfo(3, 0, PlayMode::Normal);
     MainModel::totalCoin = 0;
     MainModel::unlockSkins = {"1"};
     MainModel::SetCurrentSkin("1");
   }
 
-  template <class Popup>
-  Popup* Open(PopupType type) {
-    MainController::OpenPopup(type, true);
-    RunSeconds(0.6f);
-    return popups->GetInChildren<Popup>();
-  }
-
-  Object* canvas = NewObject("canvas");
-  Object* popups;
   AskedAds* ads = AskedAds::Make();
 };
 

@@ -2,6 +2,7 @@
 // The real game in one level, played by a small player that sees what happens and holds keys.
 // With BOSS_SHOTS=FOLDER it leaves a picture of each second there; for WAYS=FOLDER see WriteWay.
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <functional>
 
@@ -11,6 +12,14 @@
 #include "play/level/level_trial.h"
 #include "play/panels/panel_boost_items.h"
 #include "support/world.h"
+
+// The levels that a folder has plans for.
+inline std::vector<std::string> LevelsPlannedIn(const std::filesystem::path& folder) {
+  std::vector<std::string> levels;
+  for (auto& plan : std::filesystem::directory_iterator(folder)) levels.push_back(plan.path().stem());
+  std::ranges::sort(levels);
+  return levels;
+}
 
 class LevelPlay : public WorldTest {
  protected:
@@ -68,6 +77,12 @@ class LevelPlay : public WorldTest {
   int Toward(float x, float slack = 0.2f) const {
     float way = x - ball->Position().x;
     return way > slack ? 1 : way < -slack ? -1 : 0;
+  }
+
+  template <class Platform>
+  static bool PlatformAt(float x) {
+    return std::ranges::any_of(FindAll<Platform>(),
+                               [x](auto* platform) { return std::abs(platform->object->Position().x - x) < 0.3f; });
   }
 
   static inline const char* const kWays = std::getenv("WAYS");  // the folder for them

@@ -12,7 +12,6 @@
 //   saved            both have taken a checkpoint
 //
 // With WAYS=FOLDER a plan is played without losses, and its way written there.
-#include <filesystem>
 #include <sstream>
 
 #include "enemies/monster.h"
@@ -23,12 +22,6 @@
 
 namespace {
 const std::filesystem::path kPlans = std::filesystem::path(__FILE__).parent_path() / "levels";
-
-std::vector<std::string> Levels() {
-  std::vector<std::string> levels;
-  for (auto& plan : std::filesystem::directory_iterator(kPlans)) levels.push_back(plan.path().stem());
-  return levels;
-}
 }  // namespace
 
 class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::string> {
@@ -85,8 +78,8 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     else if (verb == "beat")
       done = Play([&] { return Hunt(to); }, [&] { return !Prey(to); }, 30);
     else if (verb == "lift")
-      done = Play([] { return Keys{}; }, [&] { return !LiftAt(to); }, kPatience) &&
-             Play([] { return Keys{}; }, [&] { return LiftAt(to); }, kPatience);
+      done = Play([] { return Keys{}; }, [&] { return !PlatformAt<WaypointPlatform>(to); }, kPatience) &&
+             Play([] { return Keys{}; }, [&] { return PlatformAt<WaypointPlatform>(to); }, kPatience);
     else if (verb == "ride")
       done = Play([] { return Keys{}; }, [&] { return Near(to, 0.2f); }, kPatience);
     else if (verb == "wait")
@@ -136,12 +129,6 @@ class TwoHeroLevel : public LevelPlay, public testing::WithParamInterface<std::s
     return {away < 2.5f ? -Toward(there) : Toward(there), away > 2.5f && away < 5};
   }
 
-  static bool LiftAt(float place) {
-    return std::ranges::any_of(FindAll<WaypointPlatform>(), [place](auto* platform) {
-      return std::abs(platform->object->Position().x - place) < 0.2f;
-    });
-  }
-
   void Perish(float to) {
     const int lost = m_lost;
     ASSERT_TRUE(Play([&] { return Keys{Toward(to)}; }, [&] { return m_lost > lost; }, kPatience));
@@ -188,5 +175,5 @@ TEST_P(TwoHeroLevel, CanBeWonAlsoAfterALoss) {
   if (kWays) WriteScript();
 }
 
-INSTANTIATE_TEST_SUITE_P(RedBlue, TwoHeroLevel, testing::ValuesIn(Levels()),
+INSTANTIATE_TEST_SUITE_P(RedBlue, TwoHeroLevel, testing::ValuesIn(LevelsPlannedIn(kPlans)),
                          [](auto& info) { return Replaced(info.param, "-", ""); });

@@ -21,7 +21,6 @@
 //   rise 8       until it has carried the fighter that high
 //
 // With WAYS=FOLDER the way is written there.
-#include <filesystem>
 #include <sstream>
 
 #include "modes/stick/st_cracking_box.h"
@@ -33,13 +32,6 @@
 
 namespace {
 const std::filesystem::path kPlans = std::filesystem::path(__FILE__).parent_path() / "levels";
-
-std::vector<std::string> Levels() {
-  std::vector<std::string> levels;
-  for (auto& plan : std::filesystem::directory_iterator(kPlans)) levels.push_back(plan.path().stem());
-  std::ranges::sort(levels);
-  return levels;
-}
 }  // namespace
 
 class StickFightLevel : public LevelPlay, public testing::WithParamInterface<std::string> {
@@ -77,7 +69,7 @@ class StickFightLevel : public LevelPlay, public testing::WithParamInterface<std
     if (verb == "slay") return Play([=, this] { return Fight(to); }, [=, this] { return !Nearest(to); }, 30);
     if (verb == "lift")
       return Play(
-          idle, [=] { return LiftAt(to); }, kPatience);
+          idle, [=] { return PlatformAt<STMovingPlatform>(to); }, kPatience);
     if (verb == "up") return JumpOnLift(static_cast<int>(to));
     if (verb == "sink")
       return Play(
@@ -192,11 +184,6 @@ class StickFightLevel : public LevelPlay, public testing::WithParamInterface<std
     return *std::ranges::min_element(
         lifts, {}, [this](auto* platform) { return Distance(Vec2(platform->object->Position()), Place()); });
   }
-  static bool LiftAt(float place) {
-    return std::ranges::any_of(FindAll<STMovingPlatform>(), [place](auto* platform) {
-      return std::abs(platform->object->Position().x - place) < 0.3f;
-    });
-  }
   STPlayerController& Fighter() const { return *ball->Get<STPlayerController>(); }
   // Its feet are also at ground that they pass from below.
   bool Grounded() const {
@@ -220,5 +207,5 @@ TEST_P(StickFightLevel, CanBeWon) {
   if (kWays) WriteScript();
 }
 
-INSTANTIATE_TEST_SUITE_P(StickFight, StickFightLevel, testing::ValuesIn(Levels()),
+INSTANTIATE_TEST_SUITE_P(StickFight, StickFightLevel, testing::ValuesIn(LevelsPlannedIn(kPlans)),
                          [](auto& info) { return Replaced(info.param, "-", ""); });
