@@ -1,20 +1,8 @@
-#include "core/main_controller.h"
-#include "core/popups/popup_manager.h"
+#include "support/popups.h"
 #include "core/popups/popup_type.h"
-#include "support/game.h"
 
-struct PopupsTest : GameTest {
-  PopupsTest() {
-    Object* canvas = NewObject("canvas");
-    canvas->Add<Canvas>();
-    popups = Make(R"({
-      "components": [{"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]},
-                     {"class": "PopupManager", "m_mask": "mask"}],
-      "children": [{"name": "mask", "active": false, "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
-    })",
-                  canvas);
-    raised.Watch(MainController::finishPopupEvent, "finished");
-  }
+struct PopupsTest : PopupTest {
+  PopupsTest() { raised.Watch(MainController::finishPopupEvent, "finished"); }
 
   // What stands there a second later, in drawing order.
   std::string Shown() {
@@ -25,7 +13,6 @@ struct PopupsTest : GameTest {
     return names;
   }
 
-  Object* popups;
   RaiseLog raised;
 };
 

@@ -1,6 +1,4 @@
 // Popups that give something: the full chest, the rescued ball and the chests of the Ramadan event.
-#include "core/main_controller.h"
-#include "core/popups/popup_manager.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "meta/popup_chest_reward.h"

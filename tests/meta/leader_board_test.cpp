@@ -140,8 +140,8 @@ TEST_F(LeaderBoardServerTest, BrokenAnswersChangeNothing) {
     Break([answer](const LocalRequest&) { return answer; });
     client->FetchTopUser(kLevel);
     client->UpdateData(kLevel, 900);
-    client->UpdateUser("Somebody");
     const int before = Asked("/user/update");
+    client->UpdateUser("Somebody");
     ASSERT_TRUE(WaitFor([&] { return Asked("/user/update") > before; })) << answer;
     WaitFor([] { return false; }, 0.4f);
     ASSERT_TRUE(WaitFor([this] { return client->GetNearbyRank(kLevel).has_value(); })) << answer;

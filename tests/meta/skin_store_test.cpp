@@ -1,12 +1,10 @@
 // The skin store with its own template, in a small catalogue.
-#include "core/main_controller.h"
 #include "core/popups/core_popups.h"
-#include "core/popups/popup_manager.h"
 #include "meta/popup_skin.h"
 #include "support/ads.h"
-#include "support/game.h"
+#include "support/popups.h"
 
-struct SkinStoreTest : GameTest {
+struct SkinStoreTest : PopupTest {
   SkinStoreTest() {
     MainModel::LoadConfig(R"({
       "premium_skins": [{"skin": "5"}, {"skin": "6"}],
@@ -26,12 +24,6 @@ struct SkinStoreTest : GameTest {
     MainModel::totalCoin = 5000;
     MainModel::shopCoinSkinsGetAllCount = 0;
     Reach(0, 5);
-    canvas->Add<Canvas>();
-    popups = Make(R"({
-      "components": [{"class": "Rect", "anchorMin": [0, 0], "anchorMax": [1, 1], "size": [0, 0]}, {"class": "PopupManager", "m_mask": "mask"}],
-      "children": [{"name": "mask", "components": [{"class": "Rect"}, {"class": "ImageView"}]}]
-    })",
-                  canvas);
   }
   ~SkinStoreTest() override {
     RemoteConfig::shopCoinSkinConfig = {};
@@ -71,8 +63,6 @@ struct SkinStoreTest : GameTest {
   std::vector<std::string> Owned() const { return MainModel::unlockSkins; }
 
   AskedAds* ads = AskedAds::Make();
-  Object* canvas = NewObject("canvas");
-  Object* popups;
   PopupSkin* store = nullptr;
 };
 
