@@ -4,6 +4,7 @@
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "home/world_level_island.h"
+#include "services/tracking_manager.h"
 
 COMPONENT(WorldLevelIslandPremium, Component) { FIELDS(m_image, m_stars, m_light, m_portal); }
 
@@ -47,6 +48,7 @@ void WorldLevelIslandPremium::Tapped() {
   MainController::ActiveReady(false);
   MainController::ActivateButtonPremiumLevel(false);
   PlayClick(*this);
+  TrackingManager::Impression("IMPRESSION_CLICK_PREMIUM_LEVEL");
   object->SetLocalScale(1);
   Sequence press(object);
   press.Append(ScaleTo(object, 0.8f, 0.1f)).Append(ScaleTo(object, 1, 0.1f));

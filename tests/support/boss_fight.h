@@ -6,6 +6,7 @@
 //     EXPECT_TRUE(Play([this] { return Keys{.direction = Toward(boss->object->Position().x)}; }, Beaten(), 60));
 //     ExpectCleanWin();
 //   }
+#include <map>
 #include <optional>
 #include <set>
 
@@ -17,13 +18,14 @@ class BossFight : public LevelPlay {
  protected:
   void Open(const std::string& level, std::optional<Vec2> start = {}) {  // the start: past the way to the fight
     LevelPlay::Open(level);
-    if (start) ball->SetPosition(*start);
+    if (start && !kWays) ball->SetPosition(*start);
     GameController::triggerEvent.Listen(m_watch.Get(), [this](std::string key, bool state, Object*) {
       if (state && boss && key == boss->keyExecute) m_beaten = true;
     });
     GameController::bossAppearEvent.Listen(m_watch.Get(), [this] { m_appeared = true; });
     GameController::ballHurtEvent.Listen(m_watch.Get(), [this](bool isDead) { m_lost += isDead; });
     ASSERT_TRUE(boss) << "no boss in the level";
+    if (start && kWays) FollowFormerWay(fmt::format("{}/{}.txt", kWays, level));
   }
 
   // Takes all health, and waits until the ball is back at its checkpoint.
@@ -68,6 +70,21 @@ class BossFight : public LevelPlay {
   bool m_outlivesBoss = false;  // the player goes on after its death
 
  private:
+  // What leads to the fight stays as the level's way had it.
+  void FollowFormerWay(const std::string& file) {
+    std::ifstream lines(file);
+    std::map<std::string, bool> held;
+    float time = -1;
+    std::string action, key;
+    auto player = [&, frame = 0]() mutable {
+      for (; lines && time <= frame / 60.0f; lines >> time >> action >> key) held[key] = action == "hold";
+      ++frame;
+      return Keys{held["right"] - held["left"], held["space"]};
+    };
+    ASSERT_TRUE(Play(
+        player, [this] { return m_appeared; }, 400))
+        << file << " doesn't lead to the boss";
+  }
   Player ThenToDoor(const Player& player) {
     bool lastsLonger = std::exchange(m_outlivesBoss, true);
     return [this, player, lastsLonger] {

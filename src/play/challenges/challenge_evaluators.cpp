@@ -1,6 +1,4 @@
 // The kinds of level challenges. Those with a limit are settled when the goal door ends the run.
-#include <chrono>
-
 #include "core/game_controller.h"
 #include "core/level_coins.h"
 #include "enemies/object_base.h"
@@ -78,15 +76,13 @@ class NoHurtEvaluator : public LevelChallengeEvaluator {
 };
 
 class CompleteTimeEvaluator : public LevelChallengeEvaluator {
-  using Clock = std::chrono::system_clock;  // pauses count too
-
   void Started() override {
-    m_startTime = Clock::now();
+    m_startTime = WallClock::Utc();  // pauses count too
     Watch(GameController::endChallengeEvent,
-          [this] { CompleteIf(std::chrono::duration<double>(Clock::now() - m_startTime).count() <= condition); });
+          [this] { CompleteIf(WallClock::Utc() - m_startTime <= condition * kTicksPerSecond); });
   }
 
-  Clock::time_point m_startTime;
+  Ticks m_startTime = 0;
 };
 
 class JumpEvaluator : public LevelChallengeEvaluator {

@@ -1,6 +1,7 @@
 #include "play/display/game_play_scene.h"
 
 #include "core/config/config_loader.h"
+#include "core/config/game_constant.h"
 #include "core/game_controller.h"
 #include "core/level_coins.h"
 #include "core/level_types.h"
@@ -31,7 +32,7 @@ COMPONENT(GamePlayScene, Component) {
 
 namespace {
 
-constexpr int kDailyLevels = 12;
+constexpr int kDailyLevels = GameConstant::S_DAILY_CHALLENGE_LEVEL_AMOUNT;
 
 void Show(const Ref<Object>& widget, bool on) {
   if (widget) widget->SetActive(on);

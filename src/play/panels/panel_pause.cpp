@@ -1,6 +1,7 @@
 #include "play/panels/panel_pause.h"
 
 #include "core/config/config_loader.h"
+#include "core/config/game_constant.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
@@ -20,8 +21,6 @@ COMPONENT(PanelPause, Component) {
 }
 
 namespace {
-const char kSocialPage[] = "social-page-link";
-
 // Only the level that the player has to pass next; elsewhere there is nothing to skip to.
 bool CanSkip() {
   const GameInfo& info = *MainModel::gameInfo;
@@ -42,7 +41,7 @@ void PanelPause::Created() {
   m_music->StartAs(SoundManager::IsMusicOn());
   m_sound->StartAs(SoundManager::IsSoundOn());
   m_vibration->StartAs(true);
-  m_buttonFacebook->SetActive(!Setting(kSocialPage).empty());
+  m_buttonFacebook->SetActive(!Setting(GameConstant::URL_FACEBOOK_PAGE).empty());
   m_buttonDiscord->SetActive(!RemoteConfig::linkDiscord.empty());
   GameController::quitEvent.Listen(this, &PanelPause::MakeWay);
 }
@@ -119,7 +118,7 @@ void PanelPause::RatingOnClick() {
 
 void PanelPause::FacebookOnClick() {
   PlayClick(*this);
-  Screen::OpenLink(Setting(kSocialPage));
+  Screen::OpenLink(Setting(GameConstant::URL_FACEBOOK_PAGE));
 }
 
 void PanelPause::DiscordOnClick() {
