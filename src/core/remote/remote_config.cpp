@@ -138,8 +138,7 @@ std::string NewPlayerId() {
 
 void IntroducePlayer() {
   constexpr const char* kIdKey = "FIREBASE_UID";
-  std::string id = Store::GetText(kIdKey);
-  if (id.empty()) id = NewPlayerId();
+  std::string id = Store::GetText(kIdKey, NewPlayerId());  // drawn in any case: a script meets the same chances later
   Store::SetText(kIdKey, id);
   auto& services = TheServices();
   services.analytics->SetUserId(id);

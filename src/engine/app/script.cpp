@@ -1,10 +1,12 @@
 #include "engine/app/script.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <map>
+#include <optional>
 #include <sstream>
 
 #include "engine/app/input.h"
@@ -12,6 +14,10 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/data/text.h"
+#include "engine/render/camera.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/pointers.h"
+#include "engine/ui/widgets.h"
 
 namespace {
 
@@ -25,8 +31,17 @@ const std::map<std::string, Key, std::less<>> kKeys = {
 
 // Words that each action needs behind it.
 const std::map<std::string, std::size_t, std::less<>> kActions = {
-    {"hold", 1}, {"release", 1}, {"press", 1}, {"tap", 2}, {"touch", 2}, {"lift", 0}, {"shot", 1},
+    {"hold", 1},   {"release", 1}, {"press", 1}, {"tap", 2},  {"touch", 2}, {"lift", 0},
+    {"choose", 1}, {"await", 1},   {"shot", 1},  {"seed", 1}, {"date", 2},
 };
+
+std::optional<Ticks> ParseDate(const ScriptLine& line) {
+  CalendarDay day{};
+  int hour = 0, minute = 0;
+  std::string text = line.words[0] + ' ' + line.words[1];
+  if (std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &day.year, &day.month, &day.day, &hour, &minute) != 5) return {};
+  return WallClock::FromDay(day) + (hour * 60 + minute) * 60 * kTicksPerSecond;
+}
 
 std::string WhatIsWrong(const ScriptLine& line) {
   auto action = kActions.find(line.action);
@@ -34,8 +49,53 @@ std::string WhatIsWrong(const ScriptLine& line) {
   if (line.words.size() != action->second) return "wrong number of words";
   bool namesKey = line.action == "hold" || line.action == "release" || line.action == "press";
   if (namesKey && !kKeys.contains(line.words[0])) return "no such key";
+  if (line.action == "seed" && !ParseInt(line.words[0])) return "not a number";
+  if (line.action == "date") return ParseDate(line) ? "" : "not a date with a time";
   if (action->second == 2 && (!ParseFloat(line.words[0]) || !ParseFloat(line.words[1]))) return "not a position";
   return "";
+}
+
+// --- What stands on the screen, by name ---
+
+// "popup-skin/close" is anything called close somewhere below popup-skin.
+bool IsCalled(const Object& object, std::string_view path) {
+  auto names = Split(path, '/');
+  if (object.name != names.back()) return false;
+  names.pop_back();
+  for (const Object* above = object.Parent(); above && !names.empty(); above = above->Parent())
+    if (above->name == names.back()) names.pop_back();
+  return names.empty();
+}
+
+bool CanBeTapped(const Button& button) {
+  if (!button.interactable || !button.ActiveAndOn()) return false;
+  return Pointers::Under(button.object->Get<Rect>()->WorldBounds().center) == button.object;
+}
+
+Button* FindButton(std::string_view path) {
+  auto buttons = FindAll<Button>();
+  auto found = std::ranges::find_if(buttons, [&](Button* b) { return IsCalled(*b->object, path) && CanBeTapped(*b); });
+  return found == buttons.end() ? nullptr : *found;
+}
+
+bool IsThere(const ScriptLine& line) {
+  if (line.action == "choose") return FindButton(line.words[0]) != nullptr;
+  if (line.action != "await") return true;
+  auto rects = FindAll<Rect>();
+  return std::ranges::any_of(rects,
+                             [&](Rect* rect) { return rect->ActiveAndOn() && IsCalled(*rect->object, line.words[0]); });
+}
+
+std::string ButtonsThere() {
+  std::string names;
+  for (Button* button : FindAll<Button>())
+    if (CanBeTapped(*button)) names += fmt::format(" {}/{}", button->object->Parent()->name, button->object->name);
+  return names;
+}
+
+Vec2 PlaceOf(const Button& button) {
+  Vec2 place = Camera::Current()->ToViewport(button.object->Get<Rect>()->WorldBounds().center);
+  return {place.x, 1 - place.y};
 }
 
 // Plays one line; what it leaves for the next frame (letting go of a key or finger) goes into `next`.
@@ -50,10 +110,14 @@ void Act(App& app, const ScriptLine& line, const std::string& folder, std::vecto
   }
   if (line.action == "touch") Input::FeedTouch(1, place(), true);
   if (line.action == "lift") Input::FeedTouch(1, {}, false);
-  if (line.action == "tap") {
-    Input::FeedTouch(0, place(), true);
-    next.push_back([place = place()] { Input::FeedTouch(0, place, false); });
-  }
+  auto tap = [&next](Vec2 place) {
+    Input::FeedTouch(0, place, true);
+    next.push_back([place] { Input::FeedTouch(0, place, false); });
+  };
+  if (line.action == "tap") tap(place());
+  if (line.action == "choose") tap(PlaceOf(*FindButton(line.words[0])));
+  if (line.action == "seed") Random::Seed(*ParseInt(line.words[0]));
+  if (line.action == "date") WallClock::SetForTest(*ParseDate(line), 0);
   if (line.action == "shot") app.Screenshot((std::filesystem::path(folder) / (line.words[0] + ".png")).string());
 }
 
@@ -94,12 +158,25 @@ InputScript InputScript::Read(const std::string& file) {
 }
 
 void InputScript::Play(App& app, float seconds, const std::string& shotFolder) const {
+  constexpr int kPatience = 60 * 60;  // frames
   auto line = m_lines.begin();
   std::vector<std::function<void()>> next;
   int frames = static_cast<int>(seconds / kFrame + 0.5f);
-  for (int frame = 0; frame < frames && !app.Ended(); ++frame) {
+  int waited = 0;
+  for (int frame = 0; frame < frames && !app.Ended();) {
     for (auto& act : std::exchange(next, {})) act();
-    for (; line != m_lines.end() && line->time <= frame * kFrame; ++line) Act(app, *line, shotFolder, next);
+    bool waits = false;
+    for (; line != m_lines.end() && line->time <= frame * kFrame; ++line) {
+      bool there = IsThere(*line);
+      waits = !there && waited++ < kPatience;
+      if (waits) break;
+      waited = 0;
+      if (there)
+        Act(app, *line, shotFolder, next);
+      else
+        LogError("line {}: no {} came; there are{}", line->number, line->words[0], ButtonsThere());
+    }
     app.Step(kFrame, false);
+    if (!waits) ++frame;
   }
 }
