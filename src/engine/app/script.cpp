@@ -67,34 +67,36 @@ bool IsCalled(const Object& object, std::string_view path) {
   return names.empty();
 }
 
-bool CanBeTapped(const Button& button) {
-  if (!button.interactable || !button.ActiveAndOn()) return false;
-  return Pointers::Under(button.object->Get<Rect>()->WorldBounds().center) == button.object;
+bool CanBeTapped(const Rect& rect) {
+  auto* button = rect.object->Get<Button>();
+  return rect.ActiveAndOn() && (!button || button->interactable) &&
+         Pointers::Under(rect.WorldBounds().center) == rect.object;
 }
 
-Button* FindButton(std::string_view path) {
-  auto buttons = FindAll<Button>();
-  auto found = std::ranges::find_if(buttons, [&](Button* b) { return IsCalled(*b->object, path) && CanBeTapped(*b); });
-  return found == buttons.end() ? nullptr : *found;
+Rect* FindControl(std::string_view path) {
+  auto rects = FindAll<Rect>();
+  auto found = std::ranges::find_if(rects, [&](Rect* r) { return IsCalled(*r->object, path) && CanBeTapped(*r); });
+  return found == rects.end() ? nullptr : *found;
 }
 
 bool IsThere(const ScriptLine& line) {
-  if (line.action == "choose") return FindButton(line.words[0]) != nullptr;
+  if (line.action == "choose") return FindControl(line.words[0]) != nullptr;
   if (line.action != "await") return true;
   auto rects = FindAll<Rect>();
   return std::ranges::any_of(rects,
                              [&](Rect* rect) { return rect->ActiveAndOn() && IsCalled(*rect->object, line.words[0]); });
 }
 
-std::string ButtonsThere() {
+std::string ControlsThere() {
   std::string names;
-  for (Button* button : FindAll<Button>())
-    if (CanBeTapped(*button)) names += fmt::format(" {}/{}", button->object->Parent()->name, button->object->name);
+  for (Rect* rect : FindAll<Rect>())
+    if (rect->object->Parent() && CanBeTapped(*rect))
+      names += fmt::format(" {}/{}", rect->object->Parent()->name, rect->object->name);
   return names;
 }
 
-Vec2 PlaceOf(const Button& button) {
-  Vec2 place = Camera::Current()->ToViewport(button.object->Get<Rect>()->WorldBounds().center);
+Vec2 PlaceOf(const Rect& rect) {
+  Vec2 place = Camera::Current()->ToViewport(rect.WorldBounds().center);
   return {place.x, 1 - place.y};
 }
 
@@ -115,7 +117,7 @@ void Act(App& app, const ScriptLine& line, const std::string& folder, std::vecto
     next.push_back([place] { Input::FeedTouch(0, place, false); });
   };
   if (line.action == "tap") tap(place());
-  if (line.action == "choose") tap(PlaceOf(*FindButton(line.words[0])));
+  if (line.action == "choose") tap(PlaceOf(*FindControl(line.words[0])));
   if (line.action == "seed") Random::Seed(*ParseInt(line.words[0]));
   if (line.action == "date") WallClock::SetForTest(*ParseDate(line), 0);
   if (line.action == "shot") app.Screenshot((std::filesystem::path(folder) / (line.words[0] + ".png")).string());
@@ -174,7 +176,7 @@ void InputScript::Play(App& app, float seconds, const std::string& shotFolder) c
       if (there)
         Act(app, *line, shotFolder, next);
       else
-        LogError("line {}: no {} came; there are{}", line->number, line->words[0], ButtonsThere());
+        LogError("line {}: no {} came; there are{}", line->number, line->words[0], ControlsThere());
     }
     app.Step(kFrame, false);
     if (!waits) ++frame;

@@ -9,7 +9,7 @@
 //   3.2  touch 0.1 0.9     a finger that stays …
 //   4.0  lift              … until it is lifted
 //   4.5  shot landing      writes landing.png
-//   5.0  choose shop/buy   taps the button "buy" somewhere below "shop"
+//   5.0  choose shop/buy   taps what is called "buy" somewhere below "shop"
 //   5.5  await popup-skin  only waits for a part of the interface
 //   6.0  seed 7            of the random numbers; 1 at the start
 //   6.0  date 2024-06-04 08:30     the clock stands still at that moment
