@@ -95,6 +95,7 @@ class STPlayerController : public Component {
     bool monster = false, wall = false;  // was struck
   };
   void ListenToFight();
+  bool JustMade() const { return m_animator->State().empty(); }  // its first state would clear a trigger set now
   void OnFight();
   void OnHit(Blow damage);
   void OnImmunity(bool active);

@@ -22,7 +22,7 @@ void STPlayerController::ListenToFight() {
 // --- A swing ---
 
 void STPlayerController::OnFight() {
-  if (m_stop || m_hurting() || m_dashing() || m_fighting()) return;
+  if (m_stop || JustMade() || m_hurting() || m_dashing() || m_fighting()) return;
   m_isRunning = false;
   m_animator->SetBool("IsFight", true);
   m_animator->SetInt("FightIndex", m_isGround() ? 0 : 1);
@@ -105,8 +105,7 @@ void STPlayerController::Announce(const Swing& swing) {
 void STPlayerController::OnHit(Blow damage) {
   if (m_stop) return;
   if (isDead()) return OnDead();
-  if (m_hurting()) return;
-  if (m_animator->State().empty()) return;  // its first state would clear the trigger, and it would stay hurt
+  if (m_hurting() || JustMade()) return;
   m_animator->SetBool("IsDash", false);
   m_animator->SetBool("IsHurt", true);
   m_animator->SetInt("HurtIndex", 0);
@@ -169,7 +168,9 @@ void STPlayerController::Stop() {
   m_canWeaponHit = false;
 }
 
+// It hangs there, or the view would fall with it.
 void STPlayerController::Perish() {
+  m_physicBody->Freeze(Constraints::All);
   STGameController::UpdatePlayerImmunity(false);
   STGameController::HitPlayer(MakeBlow(STGameConstant::PLAYER_MAX_HEALTH, nullptr));
 }
@@ -183,6 +184,7 @@ void STPlayerController::OnDead() {
 
 void STPlayerController::OnRevive(std::optional<Vec2>) {
   m_stop = false;
+  m_physicBody->Freeze(Constraints::Rotation);
   m_canDash = true;
   m_baseVelocX = m_extendVelocityX = 0;
   m_moveDirection = MoveDirection::None;

@@ -50,7 +50,7 @@ void STObjectCoinPhysicsSpawner::OnTrigger(std::string key, bool toActive, Objec
 }
 
 void STObjectHealPotion::OnTrigger(Collider* other) {
-  if (!IsHero(other) || std::exchange(m_stop, true)) return;
+  if (!IsHero(other) || STGameModel::m_hp <= 0 || std::exchange(m_stop, true)) return;  // the dead don't drink
   SoundManager::PlaySound(object->id, m_audioCollect);
   STGameController::UpdatePlayerHp(m_healthPoints);
   Destroy(object);

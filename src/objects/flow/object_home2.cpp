@@ -41,7 +41,8 @@ void ObjectHome2::OnOpenComplete() {
 
 void ObjectHome2::AreaStayed(Collider* other) {
   if (m_trigger || !m_complete || !MainModel::gameInfo->HasKey(m_key)) return;
-  if (!IsHero(other) || !other->Get<PlayerView>()) return;
+  auto* ball = IsHero(other) ? other->Get<PlayerView>() : nullptr;
+  if (!ball || ball->isDead()) return;
   m_trigger = true;
   Vec2 point = (m_startFinishPont ? m_startFinishPont.Get() : object)->Position();
   GameController::Finish(point, point);

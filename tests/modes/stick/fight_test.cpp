@@ -94,6 +94,22 @@ TEST_F(FightTest, TheHeldTimeIsNobodyElses) {
   EXPECT_EQ(Time::Scale(), 1) << "the level has been left";
 }
 
+TEST_F(FightTest, WhatComesInItsFirstMomentLeavesItFree) {
+  for (bool struck : {false, true}) {
+    Destroy(fighter->object);
+    fighter =
+        Instantiate(Load<Template>("stick-fighter").Shared(), Vec3(0, 0.05f, 0), level)->Get<STPlayerController>();
+    if (struck)
+      TakeBlow(30, {-1, 0});
+    else
+      InputController::fightAction();
+    RunSeconds(1);
+    InputController::fightAction();
+    Steps(2);
+    EXPECT_EQ(State(), "Fight-1") << struck;
+  }
+}
+
 TEST_F(FightTest, TheBladeBouncesOffAWall) {
   Ground({1.5f, 5}, {1, 5}, level)->tag = "wall";
   InputController::fightAction();

@@ -72,6 +72,12 @@ TEST_F(StickLevelObjectsTest, ABladeBreaksACrateAndItsPotionsHeal) {
   RunSeconds(1.5f);
   EXPECT_EQ(Count("stick-crate"), 0);
 
+  int full = std::exchange(STGameModel::m_hp, 0);
+  Place(FindFirst<STObjectHealPotion>()->object->Position());
+  EXPECT_EQ(STGameModel::m_hp, 0) << "the dead don't drink";
+  STGameModel::m_hp = full;
+  Place({0, 0.05f});
+
   STGameController::UpdatePlayerHp(-30);
   auto potions = FindAll<STObjectHealPotion>();
   for (auto& potion : std::vector<Ref<STObjectHealPotion>>(potions.begin(), potions.end()))  // one may go with another
