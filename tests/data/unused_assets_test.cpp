@@ -62,3 +62,20 @@ TEST(UnusedAssets, EachOneIsNamedByWhatTheGameReaches) {
   for (const fs::path& file : beginnings) assets.Use(file);
   for (const auto& [name, file] : assets.unused) ADD_FAILURE() << "nothing uses " << file.lexically_relative(kRoot);
 }
+
+// A sound that nobody chose stays silent without a word in the log.
+TEST(UnusedAssets, EverySoundThatAComponentAsksForIsGiven) {
+  static const std::regex kSound(R"((Sound |, )(m_audio\w+))");
+  std::set<std::string> wanted;
+  for (const auto& entry : fs::recursive_directory_iterator(kRoot / "src")) {
+    if (entry.path().extension() != ".h") continue;
+    const std::string text = ReadFile(entry.path()).value_or("");
+    for (std::sregex_iterator sound(text.begin(), text.end(), kSound), end; sound != end; ++sound)
+      wanted.insert((*sound)[2]);
+  }
+  ASSERT_GT(wanted.size(), 50u);
+  for (const auto& entry : fs::recursive_directory_iterator(kRoot / "assets"))
+    if (entry.path().extension() == ".json")
+      for (const std::string& word : WordsOf(entry.path())) wanted.erase(word);
+  for (const std::string& sound : wanted) ADD_FAILURE() << "no template sets " << sound;
+}
