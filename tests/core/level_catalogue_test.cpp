@@ -96,12 +96,26 @@ struct GameCatalogueTest : GameTest {
     for (auto* rows : {&config.redBlueLevels, &config.stickLevels, &config.premiumModeLevels})
       for (auto& row : *rows) others.push_back(row.level.levelPath);
     for (auto& row : config.ramadanLevels) others.push_back(row.level.levelPath);
+    for (auto& row : config.m_bonusLevelLevels) others.push_back(Replaced(row.bonusLevelAssetRef, "level-", ""));
   }
   static Json LevelFile(const std::string& path) { return ReadJsonFile(ASSETS "/levels/level-" + path + ".json"); }
 
   GameConfigObject config;
   std::vector<std::string> paths, others;  // of the campaign, and of all else
 };
+
+TEST_F(GameCatalogueTest, EveryRowLeadsToALevelOfItsOwn) {
+  const auto ways = std::filesystem::path(__FILE__).parent_path().parent_path() / "ways";
+  std::set<std::string> seen;
+  for (auto* list : {&paths, &others})
+    for (auto& path : *list) {
+      EXPECT_TRUE(seen.insert(path).second) << path << " is listed twice";
+      EXPECT_TRUE(std::filesystem::exists(ASSETS "/levels/level-" + path + ".json")) << path;
+      EXPECT_TRUE(std::filesystem::exists(ways / (path + ".txt"))) << path << " has no recorded way";
+      auto boss = ConfigLoader::GetBossName(path);
+      if (!boss.empty()) EXPECT_EQ(std::ranges::count(config.bossAvatars, boss), 1) << path;
+    }
+}
 
 TEST_F(GameCatalogueTest, TheWorldsKeepWhatTheirMapsAreMadeFor) {
   ASSERT_EQ(config.worlds.size(), 4u);
