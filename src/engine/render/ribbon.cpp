@@ -18,18 +18,18 @@ Vec2 BorderAt(std::span<const RibbonPoint> points, std::size_t i, bool closed) {
   return left * (points[i].width / 2 / std::max(narrowing, 1 / kSharpestJoint));
 }
 
-// The part of a band between two points, from `start` to `end` of the way.
+// The part of a band between two points, from `start` to `end` of the way. Its middle line has corners of its own,
+// else the picture bends where a joint makes one border longer than the other.
 MeshPiece Part(const RibbonPoint& a, const RibbonPoint& b, Vec2 borderA, Vec2 borderB, float start, float end,
                float pictureStart, float pictureEnd) {
   Vec2 left = Lerp(a.place, b.place, start), right = Lerp(a.place, b.place, end);
   Vec2 up = Lerp(borderA, borderB, start), upRight = Lerp(borderA, borderB, end);
   Color one = Lerp(a.color, b.color, start), two = Lerp(a.color, b.color, end);
   MeshPiece piece;
-  piece.corners = {{left + up, {pictureStart, 0}, one},
-                   {right + upRight, {pictureEnd, 0}, two},
-                   {right - upRight, {pictureEnd, 1}, two},
-                   {left - up, {pictureStart, 1}, one}};
-  piece.indices = {0, 1, 2, 0, 2, 3};
+  piece.corners = {{left + up, {pictureStart, 0}, one}, {right + upRight, {pictureEnd, 0}, two},
+                   {right, {pictureEnd, 0.5f}, two},    {right - upRight, {pictureEnd, 1}, two},
+                   {left - up, {pictureStart, 1}, one}, {left, {pictureStart, 0.5f}, one}};
+  piece.indices = {0, 1, 2, 0, 2, 5, 5, 2, 3, 5, 3, 4};
   const Vec2 places[] = {left + up, right + upRight, right - upRight, left - up};
   piece.box = Bounds::Around(places);
   return piece;
