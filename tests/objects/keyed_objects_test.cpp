@@ -179,11 +179,8 @@ TEST_F(KeyedObjectsTest, ASignShowsTheLevelsName) {
     PlayMode mode;
     int level;
     std::string shown;
-  } cases[] = {{PlayMode::Normal, 0, "Tutorial"},
-               {PlayMode::Normal, 2, "Level 2"},
-               {PlayMode::Normal, 3, "Bonus"},
-               {PlayMode::RedBlue, 4, "Level 5"},
-               {PlayMode::Bonus, 1, "Bonus"}};
+  } cases[] = {{PlayMode::Normal, 0, "Tutorial"}, {PlayMode::Normal, 2, "Level 2"},  {PlayMode::Normal, 3, "Bonus"},
+               {PlayMode::RedBlue, 4, "Level 5"}, {PlayMode::Ramadan, 0, "Level 1"}, {PlayMode::Bonus, 1, "Bonus"}};
   for (const auto& [mode, index, shown] : cases) {
     MainModel::InitGameInfo(index, 0, mode);
     Object* sign = Put("level-sign", {0, 0});

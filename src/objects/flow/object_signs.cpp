@@ -22,6 +22,7 @@ COMPONENT(ObjectArrowTarget, ObjectArrow) {
 namespace {
 std::string NameOf(const GameInfo& level) {
   switch (level.playMode) {
+    case PlayMode::Ramadan:  // modes with a map of their own count from 1
     case PlayMode::RedBlue:
     case PlayMode::StickFight:
       return fmt::format("Level {}", level.level + 1);
