@@ -1,0 +1,14 @@
+# For the lives beside this file. $folder has the save and gets the pictures; $plinto is the game.
+game() { "$plinto" --save "$folder/save.json" --shots "$folder" "$@"; }
+script() { game --script "tests/life/$1.txt"; }
+level() {  # NAME [SCRIPT [SECONDS]]: to its door by the recorded way, then on with the script
+  local way=tests/ways/$1.txt
+  local end=$(tail -1 "$way" | cut -d. -f1)
+  { cat "$way"; [ $# = 1 ] || awk -v end="$end" '/^[0-9]/ {$1 += end + 1; print}' "tests/life/$2.txt"; } >"$folder/$1.txt"
+  game --start "level-$1" --script "$folder/$1.txt" --seconds $((end + ${3:-25}))
+}
+reached() {  # LINE…: of the save
+  for line in "$@"; do
+    grep -q "$line" "$folder/save.json" || { echo "the save lacks $line" >&2 && exit 1; }
+  done
+}
