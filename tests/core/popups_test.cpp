@@ -1,5 +1,6 @@
-#include "support/popups.h"
+#include "core/game_controller.h"
 #include "core/popups/popup_type.h"
+#include "support/popups.h"
 
 struct PopupsTest : PopupTest {
   PopupsTest() { raised.Watch(MainController::finishPopupEvent, "finished"); }
@@ -29,6 +30,19 @@ TEST_F(PopupsTest, WaitForEachOther) {
   MainController::ClosePopup(PopupType::ModeSelection);
   EXPECT_EQ(Shown(), "");
   EXPECT_EQ(raised.Take(), "finished\n");
+}
+
+TEST_F(PopupsTest, WhatWaitsForTheLevelGoesWithIt) {
+  MainController::OpenPopup(PopupType::Update, true);
+  MainController::OpenPopup(PopupType::ReviveStick, true);
+  MainController::OpenPopup(PopupType::ModeSelection, true);
+  MainController::OpenPopup(PopupType::Pause, true);
+  EXPECT_EQ(Shown(), "mask popup-update ");
+  GameController::Quit(QuitGameReason::Back, false);
+  MainController::ClosePopup(PopupType::Update);
+  EXPECT_EQ(Shown(), "mask popup-mode-selection ");
+  MainController::ClosePopup(PopupType::ModeSelection);
+  EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(PopupsTest, TheOfferOfAVideoStandsOverAnother) {

@@ -1,6 +1,7 @@
 #include "core/popups/popup_manager.h"
 
 #include "core/config/config_loader.h"
+#include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 
@@ -13,6 +14,10 @@ namespace {
 
 constexpr float kMotion = 0.25f;
 constexpr int kLeaderBoardTaps = 7;
+
+// These ask about the running level: elsewhere they make no sense.
+constexpr PopupType kOfLevel[] = {PopupType::Pause, PopupType::Revive, PopupType::ReviveRedBlue, PopupType::ReviveStick,
+                                  PopupType::LevelBonusFail};
 
 Task IReset(int* counter) {
   co_await Seconds(1);
@@ -38,6 +43,7 @@ void PopupManager::Created() {
   MainController::worldChangeEvent.Listen(this, &PopupManager::OnWorldChange);
   MainController::openSceneEvent.Listen(this, &PopupManager::OnOpenScene);
   MainController::clearAllPrevPopupEvent.Listen(this, &PopupManager::OnClearAllPrevPopup);
+  GameController::quitEvent.Listen(this, &PopupManager::OnQuitLevel);
 }
 
 // --- Opening ---
@@ -125,6 +131,10 @@ void PopupManager::GoOn() {
 void PopupManager::OnClearAllPrevPopup() {
   m_queue.clear();
   m_prev.clear();
+}
+
+void PopupManager::OnQuitLevel(QuitGameReason, bool) {
+  std::erase_if(m_queue, [](PopupType type) { return std::ranges::find(kOfLevel, type) != std::end(kOfLevel); });
 }
 
 void PopupManager::OnWorldChange(bool) {
