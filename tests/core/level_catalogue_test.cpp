@@ -113,7 +113,7 @@ TEST_F(GameCatalogueTest, EveryRowLeadsToALevelOfItsOwn) {
       EXPECT_TRUE(std::filesystem::exists(ASSETS "/levels/level-" + path + ".json")) << path;
       EXPECT_TRUE(std::filesystem::exists(ways / (path + ".txt"))) << path << " has no recorded way";
       auto boss = ConfigLoader::GetBossName(path);
-      if (!boss.empty()) EXPECT_EQ(std::ranges::count(config.bossAvatars, boss), 1) << path;
+      EXPECT_EQ(std::ranges::count(config.bossAvatars, boss), boss.empty() ? 0 : 1) << path;
     }
 }
 
