@@ -47,7 +47,7 @@ TEST_F(PainterTest, ClipsLieWithinOneAnotherAndColoursMultiply) {
   for (auto [x, y] : {std::pair(98, 100), {122, 100}, {110, 78}, {110, 122}}) EXPECT_EQ(PixelAt(x, y), 0u) << x;
 }
 
-// From the second time on a picture is copied at its size on the screen; nobody may see the difference.
+// After a few frames a picture is copied at its size on the screen; nobody may see the difference.
 TEST_F(PainterTest, APictureLooksTheSameEachTimeItIsDrawn) {
   SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormat(0, 40, 40, 32, SDL_PIXELFORMAT_ARGB8888);
   const std::uint32_t quarters[] = {0xffff0000, 0xff00ff00, 0xff0000ff, 0xffffffff};
@@ -67,7 +67,8 @@ TEST_F(PainterTest, APictureLooksTheSameEachTimeItIsDrawn) {
       {{2, 0}, {0, -2}, 0.5f, 0x800000, 0x808080},
   };
   for (const auto& look : cases)
-    for (int time = 0; time < 3; ++time) {
+    for (int time = 0; time < 7; ++time) {
+      Steps(1);
       Clear();
       Painter painter(*target, {look.right, look.up, {200, 200}});
       painter.Clipped({{0, 0}, {15, 15}}).Picture(&picture, {{0, 0}, {20, 20}}, Color().WithAlpha(look.alpha));

@@ -8,7 +8,7 @@ COMPONENT(LevelDarkness, Look) {}
 COMPONENT(PointLight, Component) { FIELDS(innerRadius, outerRadius, innerAngle, outerAngle, intensity); }
 
 namespace {
-constexpr int kRows = 72;  // the grid over the view; between its points the darkness changes evenly
+constexpr int kRows = 45;  // the grid over the view; between its points the darkness changes evenly
 
 float Smooth(float t) { return t * t * (3 - 2 * t); }
 

@@ -44,7 +44,7 @@ Glyph MakeGlyph(char32_t character, int pixels, int outline) {
   int left = 0;
   TTF_GlyphMetrics32(face->drawn, character, &left, nullptr, nullptr, nullptr, nullptr);
   Glyph glyph{
-      PlaceOnSheet(drawn), Vec2(static_cast<float>(drawn->w), static_cast<float>(drawn->h)),
+      PlaceOnSheet(WithBorder(drawn)), Vec2(static_cast<float>(drawn->w), static_cast<float>(drawn->h)),
       Vec2(static_cast<float>(std::min(left, 0) - outline), static_cast<float>(outline - TTF_FontAscent(face->drawn)))};
   SDL_FreeSurface(drawn);
   return glyph;

@@ -123,7 +123,8 @@ void Painter::InShades(const Texture& texture, const Color& color, Emit emit) co
 void Painter::Send(const std::shared_ptr<Sheet>& sheet, std::span<SDL_Vertex> corners,
                    std::span<const int> indices) const {
   for (SDL_Vertex& corner : corners) corner.position = Point(m_place({corner.position.x, corner.position.y}));
-  if (corners.empty() || !m_target->Covers(Around(corners))) return;
+  bool clear = std::ranges::all_of(corners, [](const SDL_Vertex& corner) { return corner.color.a == 0; });
+  if (clear || !m_target->Covers(Around(corners))) return;
   m_target->Triangles(sheet, corners, indices, m_clip ? &*m_clip : nullptr);
 }
 

@@ -8,29 +8,40 @@ namespace {
 constexpr int kLargestShared = 512;
 int SheetSide() { return Window::Memory() ? kLargestShared : 2048; }  // sharing gains nothing without a graphics card
 
-// One pixel more on every side repeats the border, so that scaling never mixes in a neighbour on the sheet.
-void CopyWithBorder(SDL_Surface* from, SDL_Surface* to) {
-  SDL_SetSurfaceBlendMode(from, SDL_BLENDMODE_NONE);
-  for (int dx : {0, 2, 1})
-    for (int dy : {0, 2, 1}) {
-      SDL_Rect place{dx, dy, from->w, from->h};
-      SDL_BlitSurface(from, nullptr, to, &place);
-    }
+std::shared_ptr<SDL_Surface> Blank(int width, int height) {
+  return {SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface};
 }
 }  // namespace
 
-Sheet::Sheet(int width, int height)
-    : m_texture(SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888,
-                                  Window::Memory() ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC, width,
-                                  height)),
-      m_generation(Window::Generation()),
-      m_width(width),
-      m_height(height) {
+std::shared_ptr<SDL_Surface> WithBorder(SDL_Surface* pixels) {
+  auto bordered = Blank(pixels->w + 2, pixels->h + 2);
+  SDL_Rect inner{1, 1, pixels->w, pixels->h};
+  SDL_SetSurfaceBlendMode(pixels, SDL_BLENDMODE_NONE);
+  SDL_BlitSurface(pixels, nullptr, bordered.get(), &inner);
+  PixelView view = PixelView::Of(bordered.get());
+  for (int y = 1; y <= pixels->h; ++y) {
+    Pixel* row = view.Row(y);
+    row[0] = row[1];
+    row[pixels->w + 1] = row[pixels->w];
+  }
+  std::copy_n(view.Row(1), view.width, view.Row(0));
+  std::copy_n(view.Row(pixels->h), view.width, view.Row(pixels->h + 1));
+  return bordered;
+}
+
+Sheet::Sheet(int width, int height, std::shared_ptr<SDL_Surface> pixels)
+    : m_generation(Window::Generation()), m_width(width), m_height(height) {
+  if (Window::Memory()) {
+    m_pixels = pixels ? std::move(pixels) : Blank(width, height);
+    return;
+  }
+  m_texture = SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
   SDL_SetTextureBlendMode(m_texture, SDL_BLENDMODE_BLEND);
+  if (pixels) Put(pixels.get(), 0, 0);
 }
 
 Sheet::~Sheet() {
-  if (Alive()) SDL_DestroyTexture(m_texture);
+  if (m_texture && Alive()) SDL_DestroyTexture(m_texture);
 }
 
 bool Sheet::Alive() const { return m_generation == Window::Generation(); }
@@ -48,23 +59,25 @@ bool Sheet::FindPlace(int width, int height, int& x, int& y) {
   return true;
 }
 
-SheetPart PlaceOnSheet(SDL_Surface* pixels) {
-  static std::weak_ptr<Sheet> open;
-  int width = pixels->w + 2, height = pixels->h + 2, x = 0, y = 0;
-  std::shared_ptr<Sheet> sheet;
-  if (std::max(width, height) > kLargestShared) {
-    sheet = std::make_shared<Sheet>(width, height);
-  } else {
-    sheet = open.lock();
-    if (!sheet || !sheet->Alive() || !sheet->FindPlace(width, height, x, y)) {
-      open = sheet = std::make_shared<Sheet>(SheetSide(), SheetSide());
-      sheet->FindPlace(width, height, x, y);
-    }
+void Sheet::Put(SDL_Surface* pixels, int x, int y) {
+  SDL_Rect place{x, y, pixels->w, pixels->h};
+  if (m_texture) {
+    SDL_UpdateTexture(m_texture, &place, pixels->pixels, pixels->pitch);
+    return;
   }
-  SDL_Surface* bordered = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-  CopyWithBorder(pixels, bordered);
-  SDL_Rect place{x, y, width, height};
-  SDL_UpdateTexture(sheet->Get(), &place, bordered->pixels, bordered->pitch);
-  SDL_FreeSurface(bordered);
+  SDL_SetSurfaceBlendMode(pixels, SDL_BLENDMODE_NONE);
+  SDL_BlitSurface(pixels, nullptr, m_pixels.get(), &place);
+}
+
+SheetPart PlaceOnSheet(const std::shared_ptr<SDL_Surface>& withBorder) {
+  static std::weak_ptr<Sheet> open;
+  int width = withBorder->w, height = withBorder->h, x = 0, y = 0;
+  if (std::max(width, height) > kLargestShared) return {std::make_shared<Sheet>(width, height, withBorder), 1, 1};
+  std::shared_ptr<Sheet> sheet = open.lock();
+  if (!sheet || !sheet->Alive() || !sheet->FindPlace(width, height, x, y)) {
+    open = sheet = std::make_shared<Sheet>(SheetSide(), SheetSide());
+    sheet->FindPlace(width, height, x, y);
+  }
+  sheet->Put(withBorder.get(), x, y);
   return {sheet, x + 1, y + 1};
 }

@@ -1,48 +1,21 @@
 #include "engine/render/sized_copies.h"
 
-#include <SDL2/SDL_render.h>
-
 #include <algorithm>
-#include <cstdint>
-#include <span>
 
 #include "engine/app/time.h"
 
 namespace {
-constexpr int kFramesKept = 20;  // a moving view makes a picture now one pixel wider, now not
+constexpr int kFramesKept = 20;         // a moving view makes a picture now one pixel wider, now not
+constexpr int kFramesSeen = 5;          // before a copy pays: one that grows or shrinks is never worth it
+constexpr int kPixelsAtOnce = 100'000;  // copied in a frame
 constexpr int kLargestSide = 4096;
 
-std::span<std::uint32_t> Row(SDL_Surface* surface, int y) {
-  auto* bytes = static_cast<std::uint8_t*>(surface->pixels) + static_cast<std::ptrdiff_t>(y) * surface->pitch;
-  return {reinterpret_cast<std::uint32_t*>(bytes), static_cast<std::size_t>(surface->w)};
-}
-
-void Mirror(SDL_Surface* surface) {
-  for (int y = 0; y < surface->h; ++y) std::ranges::reverse(Row(surface, y));
-}
-
-void TurnOver(SDL_Surface* surface) {
-  for (int y = 0; y < surface->h / 2; ++y) std::ranges::swap_ranges(Row(surface, y), Row(surface, surface->h - 1 - y));
-}
-
-bool Opaque(SDL_Surface* surface) {
-  for (int y = 0; y < surface->h; ++y)
-    if (!std::ranges::all_of(Row(surface, y), [](std::uint32_t pixel) { return pixel >> 24 == 255; })) return false;
-  return true;
-}
-
-void Fill(SizedCopies::Copy& copy, SDL_Texture* sheet) {
-  const SizedCopies::Look& look = copy.look;
-  SDL_Surface* whole = nullptr;
-  if (SDL_LockTextureToSurface(sheet, nullptr, &whole) != 0) return;
-  copy.pixels.reset(SDL_CreateRGBSurfaceWithFormat(0, look.width, look.height, 32, SDL_PIXELFORMAT_ARGB8888));
-  SDL_Surface* pixels = copy.pixels.get();
-  if (!pixels || SDL_SoftStretchLinear(whole, &look.part, pixels, nullptr) != 0) copy.pixels.reset();
-  SDL_UnlockTexture(sheet);
-  if (!copy.pixels) return;
-  if (look.mirrored) Mirror(pixels);
-  if (look.upsideDown) TurnOver(pixels);
-  copy.opaque = Opaque(pixels);
+// The places in the sheet, from the one in the middle of pixel `first` on.
+Growing Along(int start, int length, int pixels, bool backwards, int first) {
+  float step = static_cast<float>(length) / static_cast<float>(pixels);
+  float way = step * (static_cast<float>(first) + 0.5f);
+  float at = static_cast<float>(start) + (backwards ? static_cast<float>(length) - way : way) - 0.5f;
+  return Growing::From(at, backwards ? -step : step);
 }
 }  // namespace
 
@@ -51,8 +24,15 @@ bool SizedCopies::Look::operator==(const Look& other) const {
          mirrored == other.mirrored && upsideDown == other.upsideDown;
 }
 
-const SizedCopies::Copy* SizedCopies::Find(SDL_Texture* sheet, const Look& look) {
-  if (std::max(look.width, look.height) > kLargestSide) return nullptr;
+void SizedCopies::Look::Row(Pixel* row, int count, const PixelView& sheet, int x, int y) const {
+  Growing down = Along(part.y, part.h, height, upsideDown, y);
+  if (part.w > 1) return SampleRow(row, count, sheet, Along(part.x, part.w, width, mirrored, x), {down.start, 0});
+  SampleRow(row, 1, sheet, Growing::Even(part.x), {down.start, 0});
+  std::fill_n(row, count, *row);
+}
+
+const SizedCopies::Copy* SizedCopies::Find(const PixelView& sheet, const Look& look) {
+  if (look.part.w == 1 || std::max(look.width, look.height) > kLargestSide) return nullptr;
   int frame = Time::FrameCount();
   auto found = std::ranges::find(m_copies, look, &Copy::look);
   if (found == m_copies.end()) {
@@ -60,7 +40,18 @@ const SizedCopies::Copy* SizedCopies::Find(SDL_Texture* sheet, const Look& look)
     m_copies.push_back({look, frame});
     return nullptr;
   }
-  found->lastFrame = frame;
-  if (!found->pixels) Fill(*found, sheet);
-  return found->pixels ? &*found : nullptr;
+  if (std::exchange(found->lastFrame, frame) != frame) ++found->frames;
+  if (found->frames < kFramesSeen) return nullptr;
+  if (found->rows < look.height) Grow(*found, sheet);
+  return &*found;
+}
+
+void SizedCopies::Grow(Copy& copy, const PixelView& sheet) {
+  static int frame = 0, left = 0;
+  if (std::exchange(frame, copy.lastFrame) != copy.lastFrame) left = kPixelsAtOnce;
+  const Look& look = copy.look;
+  if (!copy.pixels)
+    copy.pixels = std::make_unique_for_overwrite<Pixel[]>(static_cast<std::size_t>(look.width) * look.height);
+  for (; left > 0 && copy.rows < look.height; ++copy.rows, left -= look.width)
+    look.Row(&copy.pixels[static_cast<std::size_t>(copy.rows) * look.width], look.width, sheet, 0, copy.rows);
 }

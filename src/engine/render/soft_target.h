@@ -1,6 +1,5 @@
 #pragma once
-// Draws into memory where there is no graphics card. Upright pictures are copied by SDL, which is quick at that.
-// Its triangles are slow and take the nearest pixel, so turned pictures and meshes are filled here.
+// Draws into memory where there is no graphics card, row by row. The library's own drawing is much slower.
 #include "engine/render/target.h"
 
 class SoftTarget final : public ScreenTarget {
@@ -10,5 +9,5 @@ class SoftTarget final : public ScreenTarget {
   void Flush() override {}
 
  private:
-  void CopyUpright(Sheet* sheet, std::span<const SDL_Vertex> corners, const Bounds* clip);
+  void Box(Sheet* sheet, std::span<const SDL_Vertex> corners, const SDL_Rect& cut);
 };

@@ -8,35 +8,26 @@
 #include "engine/render/sheet.h"
 
 namespace {
-std::uint32_t& Pixel(SDL_Surface* s, int x, int y) {
-  return reinterpret_cast<std::uint32_t*>(static_cast<char*>(s->pixels) + y * s->pitch)[x];
-}
-
-template <class Change>
-void EachPixel(SDL_Surface* s, Change change) {
-  for (int y = 0; y < s->h; ++y)
-    for (int x = 0; x < s->w; ++x) change(Pixel(s, x, y), x, y);
-}
-
-constexpr std::uint32_t kAlpha = 0xff000000;
+constexpr Pixel kAlpha = 0xff000000;
 
 // Clear pixels take the colour of a neighbour; scaling would mix their black into the outlines otherwise.
-void BleedColors(SDL_Surface* s) {
-  static constexpr int kAround[][2] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
-  EachPixel(s, [s](std::uint32_t& pixel, int x, int y) {
-    if (pixel & kAlpha) return;
-    for (auto [dx, dy] : kAround) {
-      if (x + dx < 0 || y + dy < 0 || x + dx >= s->w || y + dy >= s->h) continue;
-      std::uint32_t other = Pixel(s, x + dx, y + dy);
-      if (!(other & kAlpha)) continue;
-      pixel = other & ~kAlpha;
-      return;
+void BleedColors(const PixelView& picture) {
+  std::vector<Pixel> shown(picture.width + 2);  // by column: whether there is anything in this row or beside it
+  for (int y = 0; y < picture.height; ++y) {
+    Pixel* row = picture.Row(y);
+    const Pixel* rows[] = {row, picture.Row(std::max(y - 1, 0)), picture.Row(std::min(y + 1, picture.height - 1))};
+    for (int x = 0; x < picture.width; ++x) shown[x + 1] = (rows[0][x] | rows[1][x] | rows[2][x]) & kAlpha;
+    for (int x = 0; x < picture.width; ++x) {
+      if (row[x] & kAlpha || !(shown[x] | shown[x + 1] | shown[x + 2])) continue;
+      for (int column : {x, std::max(x - 1, 0), std::min(x + 1, picture.width - 1)})
+        for (const Pixel* other : rows)
+          if (other[column] & kAlpha) row[x] = other[column] & ~kAlpha;
     }
-  });
+  }
 }
 
-std::uint32_t Greyed(std::uint32_t c) {
-  std::uint32_t grey = ((c >> 16 & 255) * 77 + (c >> 8 & 255) * 151 + (c & 255) * 28) >> 8;
+Pixel Greyed(Pixel c) {
+  Pixel grey = ((c >> 16 & 255) * 77 + (c >> 8 & 255) * 151 + (c & 255) * 28) >> 8;
   return (c & kAlpha) | grey * 0x010101;
 }
 
@@ -45,27 +36,25 @@ std::uint32_t Greyed(std::uint32_t c) {
 
 std::shared_ptr<const Texture> Texture::FromFile(const std::string& file) {
   const std::string bytes = ReadAssetFile(file).value_or("");
-  SDL_Surface* read = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
-  SDL_Surface* pixels = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_ARGB8888, 0) : nullptr;
-  SDL_FreeSurface(read);
+  SDL_Surface* pixels = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
   if (!pixels) throw std::runtime_error(fmt::format("the picture can't be read: {}", SDL_GetError()));
   return std::make_shared<Texture>(pixels);
 }
 
-Texture::Texture(SDL_Surface* pixels) : m_pixels(pixels) { BleedColors(pixels); }
-Texture::~Texture() { SDL_FreeSurface(m_pixels); }
-int Texture::Width() const { return m_pixels->w; }
-int Texture::Height() const { return m_pixels->h; }
+Texture::Texture(SDL_Surface* pixels) : m_pixels(WithBorder(pixels)) {
+  SDL_FreeSurface(pixels);
+  BleedColors(PixelView::Of(m_pixels.get()));
+}
+int Texture::Width() const { return m_pixels->w - 2; }
+int Texture::Height() const { return m_pixels->h - 2; }
 
 const SheetPart& Texture::On(Shade shade) const {
   SheetPart& part = m_parts[static_cast<int>(shade)];
   if (part.sheet && part.sheet->Alive()) return part;
   if (shade == Shade::Full) return part = PlaceOnSheet(m_pixels);
-  SDL_Surface* changed = SDL_DuplicateSurface(m_pixels);
-  EachPixel(changed, [shade](std::uint32_t& pixel, int, int) {
+  std::shared_ptr<SDL_Surface> changed(SDL_DuplicateSurface(m_pixels.get()), SDL_FreeSurface);
+  PixelView view = PixelView::Of(changed.get());
+  for (Pixel& pixel : std::span(view.data, static_cast<std::size_t>(view.pitch) * view.height))
     pixel = shade == Shade::Grey ? Greyed(pixel) : pixel | ~kAlpha;
-  });
-  part = PlaceOnSheet(changed);
-  SDL_FreeSurface(changed);
-  return part;
+  return part = PlaceOnSheet(changed);
 }

@@ -22,7 +22,6 @@ class Texture {
  public:
   static std::shared_ptr<const Texture> FromFile(const std::string& file);  // throws what is wrong with it
   explicit Texture(SDL_Surface* pixels);                                    // takes the surface over
-  ~Texture();
 
   int Width() const;
   int Height() const;
@@ -30,6 +29,6 @@ class Texture {
   const SheetPart& On(Shade shade) const;  // uploaded with the first call
 
  private:
-  SDL_Surface* m_pixels;
+  std::shared_ptr<SDL_Surface> m_pixels;  // with a border of one pixel
   mutable std::array<SheetPart, 3> m_parts;
 };

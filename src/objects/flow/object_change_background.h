@@ -15,8 +15,10 @@ class ObjectChangeBackground : public Component {
   void AreaLeft(Collider* other) override;
 
  private:
+  Task IPreload();
   bool Reacts(const Collider* other) const;
 
+  std::vector<Asset<Template>> m_backgrounds;
   bool m_gameFinished = false;
   bool m_ballDead = false;  // and not yet revived
 };
