@@ -5,7 +5,7 @@
 #include "core/level_types.h"
 #include "core/main_model.h"
 #include "core/save/player_pref_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 void GameController::UpdateCoin(int value) {
   MainModel::gameInfo->levelCoin += value;

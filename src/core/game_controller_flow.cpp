@@ -7,7 +7,7 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/st_game_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 namespace {
 

@@ -97,6 +97,10 @@ Object* GameExtension::GetTransformBinding(const Timeline* director, const std::
   return found->target.empty() ? director->object : director->object->Find(found->target);
 }
 
+void GameExtension::ShowStars(const Object* stars, int taken) {
+  for (Object* star : stars->Children()) star->Get<ImageView>()->grey = taken-- <= 0;
+}
+
 bool GameExtension::IsPremiumSkin(const std::string& skinID) {
   return StoreConfig::Find(MainModel::storeConfig.premium_skins, skinID);
 }

@@ -24,6 +24,7 @@ namespace GameExtension {
 void SetSkin(FigureView* figure, std::string_view skinName);
 void SetMixSkin(FigureView* figure, const std::string& skinName, const std::string& weapon);  // those it has
 Object* GetTransformBinding(const Timeline* director, const std::string& track);              // none when unbound
+void ShowStars(const Object* stars, int taken);  // a row's children; the others are grey
 bool IsPremiumSkin(const std::string& skinID);
 bool IsTreasureSkin(const std::string& skinID);
 bool IsUniqueSkin(const std::string& skinID);

@@ -8,8 +8,8 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/save/player_pref_controller.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 namespace {
 

@@ -144,7 +144,7 @@ bool MainModel::InitDailyChallengeInfo() {
   LoadDailyChallengeData();
   if (dailyChallengeInfo && !dailyChallengeInfo->DailyChallengeEnded()) return false;
   if (config.worlds.empty()) return false;
-  dailyChallengeInfo.emplace(config.worlds[Random::Between(0, static_cast<int>(config.worlds.size()))]);
+  dailyChallengeInfo.emplace(PickRandom(config.worlds));
   SaveDailyChallengeData();
   return true;
 }

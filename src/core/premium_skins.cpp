@@ -18,5 +18,5 @@ std::string FirstUnownedPremium() {
 
 std::string RandomUnownedPremium() {
   const auto skins = Unowned();
-  return skins.empty() ? "" : skins[Random::Between(0, static_cast<int>(skins.size()))];
+  return skins.empty() ? "" : PickRandom(skins);
 }

@@ -1,6 +1,6 @@
 #include "enemies/mace_blow.h"
 
-#include "objects/movers/object_mace.h"
+#include "objects/hazards/object_mace.h"
 
 namespace {
 bool Overlap(const Bounds& a, const Bounds& b) {

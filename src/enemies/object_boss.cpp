@@ -4,7 +4,7 @@
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"
 #include "enemies/enemy_moves.h"
-#include "objects/flow/object_coin_physic.h"
+#include "objects/pickups/object_coin_physic.h"
 #include "play/hero/player_movement.h"
 
 COMPONENT(ObjectBoss, ObjectBase) {

@@ -3,8 +3,8 @@
 #include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
-#include "home/icon_flight.h"
 #include "home/main_scene.h"
+#include "meta/rewards/icon_flight.h"
 
 COMPONENT(CoinShower, Component) {
   FIELDS(m_coinLevelStartPos, m_coinCompleteFinishPos, m_audioCollectCoin, m_audioRainCoin, m_mostCoins);

@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/main_model.h"
-#include "home/world_level_island.h"
+#include "home/maps/world_level_island.h"
 
 COMPONENT(DailyChallengeButton, Component) { FIELDS(m_buttonDailyChallengeMode, m_island, m_dailyChallengeTimer); }
 

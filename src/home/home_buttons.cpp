@@ -8,11 +8,11 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "home/home_timers.h"
-#include "home/level_pages.h"
 #include "home/main_scene.h"
-#include "meta/leader_board_manager.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "home/maps/level_pages.h"
+#include "meta/leaderboard/leader_board_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(HomeButtons, Component) {
   FIELDS(m_buttonLuckySpin, m_buttonSkin, m_buttonUniqueStore, m_buttonModeSelection, m_buttonSurvival, m_handSurvival,

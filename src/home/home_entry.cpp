@@ -11,12 +11,12 @@
 #include "home/daily_challenge_button.h"
 #include "home/home_buttons.h"
 #include "home/home_music.h"
-#include "home/level_pages.h"
 #include "home/level_result_view.h"
 #include "home/main_scene.h"
-#include "meta/popup_daily_reward.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "home/maps/level_pages.h"
+#include "meta/rewards/popup_daily_reward.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(HomeEntry, Component) {}
 

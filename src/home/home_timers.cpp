@@ -7,7 +7,7 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
-#include "meta/countdown.h"
+#include "meta/rewards/countdown.h"
 
 COMPONENT(HomeTimers, Component) {
   FIELDS(m_textTimeLuckySpin, m_buttonEventStore, m_textEventStore, m_buttonEventRamadan, m_buttonEventRamadanProcess,

@@ -77,7 +77,7 @@ Task BallUi::IIdle() {
   for (;;) {
     m_spine->Play("1_idle_inhome", true);
     co_await Seconds(m_idleTime);
-    co_await m_spine->Play(m_animations[Random::Between(0, static_cast<int>(m_animations.size()))], false);
+    co_await m_spine->Play(PickRandom(m_animations), false);
   }
 }
 

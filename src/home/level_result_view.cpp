@@ -15,9 +15,9 @@
 #include "home/home_music.h"
 #include "home/home_widgets.h"
 #include "home/main_scene.h"
-#include "home/world_level_island.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "home/maps/world_level_island.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(LevelResultView, Component) {
   FIELDS(m_textLevel, m_textLevelButtonPlay, m_textLevelButtonNext, m_buttonPlay, m_buttonSelectLevel, m_worlds,
@@ -69,7 +69,7 @@ void LevelResultView::ShowDetails() {
     ShowWinPart(kSelectLevel, CanSelectLevel());
   else
     m_ball->SetAnimation("4_sad");
-  ShowStars(m_stars, m_levelResult->point);
+  GameExtension::ShowStars(m_stars, m_levelResult->point);
   m_textCoin->text = fmt::format("+{}", LevelCoinWorth(m_levelResult->coin));
 
   // Only the level that the player has to pass can be skipped. From others he goes back to that one.

@@ -4,7 +4,7 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(MainScene, Component) {
   FIELDS(m_textHeart, m_textStar, m_avatar, m_background, m_mainPanel, m_objectKeys, m_coinCompleteFinishPos,

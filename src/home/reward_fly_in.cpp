@@ -4,8 +4,8 @@
 
 #include "core/main_controller.h"
 #include "core/main_model.h"
-#include "home/icon_flight.h"
 #include "home/main_scene.h"
+#include "meta/rewards/icon_flight.h"
 
 COMPONENT(BonusCoinUI, Component) {
   FIELDS(m_bonusCoin, m_layerEffect, m_audioCollectCoin, m_audioBonus, m_audioRainCoin);

@@ -1,4 +1,4 @@
-#include "home/level_pages.h"
+#include "home/maps/level_pages.h"
 
 #include <gtest/gtest.h>
 

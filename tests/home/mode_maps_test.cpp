@@ -1,9 +1,9 @@
 // The maps of the game's modes, with their own templates.
 #include "core/main_controller.h"
 #include "engine/data/catalogue.h"
-#include "home/island_map.h"
 #include "home/main_scene.h"
-#include "home/survival_map.h"
+#include "home/maps/island_map.h"
+#include "home/maps/survival_map.h"
 #include "support/ads.h"
 #include "support/game.h"
 

@@ -1,6 +1,6 @@
 // A dead hero still rolls, slides or falls, maybe into the door. In every mode it comes back, and can win then.
 #include "core/st_game_controller.h"
-#include "objects/flow/object_home.h"
+#include "objects/flow/doors/object_home.h"
 #include "support/level_play.h"
 
 class DeadHero : public LevelPlay, public testing::WithParamInterface<std::string> {

@@ -1,6 +1,6 @@
 #include "core/game_controller.h"
-#include "objects/flow/object_followable.h"
 #include "play/display/input_controller.h"
+#include "play/hero/object_followable.h"
 #include "play/hero/player_movement.h"
 #include "support/world.h"
 

@@ -1,12 +1,12 @@
 // The Game scene's display in a running level, with the game's own templates.
 #include "core/st_game_controller.h"
 #include "enemies/object_boss.h"
-#include "meta/leader_board_manager.h"
-#include "modes/stick/st_object_boss.h"
+#include "meta/leaderboard/leader_board_manager.h"
+#include "modes/stick/enemies/st_object_boss.h"
 #include "objects/level_objects.h"
 #include "play/challenges/challenge_display.h"
 #include "play/display/game_play_scene.h"
-#include "services/ads_manager.h"
+#include "services/ads/ads_manager.h"
 
 namespace {
 class TestBoss : public ObjectBoss {};

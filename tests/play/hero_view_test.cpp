@@ -1,7 +1,7 @@
 #include "core/game_controller.h"
 #include "core/level_types.h"
 #include "core/main_controller.h"
-#include "objects/flow/object_followable.h"
+#include "play/hero/object_followable.h"
 #include "play/hero/passive_skills.h"
 #include "play/hero/player_movement.h"
 #include "play/hero/player_view.h"

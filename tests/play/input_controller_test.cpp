@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
-#include "objects/flow/object_chooseable.h"
+#include "objects/flow/people/object_chooseable.h"
 #include "support/game.h"
 
 // The game's own controls, with a listener that writes down what they raise in each frame.

@@ -6,7 +6,7 @@
 #include "play/panels/panel_boost_items.h"
 #include "play/panels/panel_pause.h"
 #include "play/panels/revive_panel.h"
-#include "services/ads_manager.h"
+#include "services/ads/ads_manager.h"
 #include "support/popups.h"
 
 struct PanelsTest : PopupTest {

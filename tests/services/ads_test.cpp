@@ -1,9 +1,9 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/start/system_controller.h"
-#include "services/ads_manager.h"
-#include "services/ads_service.h"
-#include "services/app_open_ad_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/ads/ads_service.h"
+#include "services/ads/app_open_ad_manager.h"
 #include "support/game.h"
 #include "support/services.h"
 

@@ -1,6 +1,6 @@
 #include "core/start/game_asset_manager.h"
 #include "core/start/system_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 #include "support/game.h"
 #include "support/services.h"
 

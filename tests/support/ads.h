@@ -3,8 +3,8 @@
 //
 //   AskedAds* ads = AskedAds::Make();
 //   ads->Pay();  // the video was watched
-#include "services/ads_manager.h"
-#include "services/ads_service.h"
+#include "services/ads/ads_manager.h"
+#include "services/ads/ads_service.h"
 
 struct AskedAds : IAdsServicce {
   static AskedAds* Make() {

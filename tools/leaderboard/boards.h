@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "leaderboard/local_server.h"
-#include "meta/rank_info.h"
-#include "meta/server_records.h"
+#include "meta/leaderboard/rank_info.h"
+#include "meta/leaderboard/server_records.h"
 
 class Boards {
  public:

@@ -10,7 +10,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "engine/app/script.h"
-#include "objects/flow/object_home.h"
+#include "objects/flow/doors/object_home.h"
 #include "play/level/level_trial.h"
 #include "search.h"
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/engine.h"
-#include "objects/flow/object_key.h"
+#include "objects/flow/doors/object_key.h"
 
 constexpr int kMoveFrames = 12;  // a move is keys held that long
 constexpr float kFrame = 1.0f / 60;

@@ -8,8 +8,8 @@
 #include "core/popups/popup_type.h"
 #include "core/start/settings.h"
 #include "core/start/system_controller.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(PopupBonusLevelFail, PopupBase) { METHODS(OnClickSkip, OnClickRetry); }
 COMPONENT(PopupUpdate, PopupBase) { METHODS(UpdateOnclick); }

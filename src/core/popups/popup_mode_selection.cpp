@@ -4,7 +4,7 @@
 #include "core/main_controller.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(PopupModeSelection, PopupBase) {
   FIELDS(m_scroll, m_modeDisplays);

@@ -7,7 +7,7 @@
 #include "core/sound_manager.h"
 #include "core/start/slow_load_watch.h"
 #include "core/start/system_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(GameSceneManager, Component) { FIELDS(m_home, m_game, m_mainAudio, m_uiCamera); }
 

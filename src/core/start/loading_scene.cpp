@@ -4,7 +4,7 @@
 #include "core/remote/remote_config.h"
 #include "core/start/game_asset_manager.h"
 #include "core/start/system_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(LoadingScene, Component) {
   FIELDS(m_process, m_storeConfig, m_background, m_backgroundEventSprite, m_ball, m_shortestTime);

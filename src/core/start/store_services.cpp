@@ -3,7 +3,7 @@
 #include "core/main_controller.h"
 #include "core/start/system_controller.h"
 #include "engine/services/services.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(InAppReviewManager, Component) {}
 COMPONENT(InAppUpdateManager, Component) {}

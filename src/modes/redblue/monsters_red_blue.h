@@ -1,10 +1,10 @@
 #pragma once
 // The monsters that live among two heroes. Either hero beats them or is hurt by them, whoever is in control.
 #include "enemies/monster_parts.h"
-#include "enemies/object_monster_fly2.h"
-#include "enemies/object_monster_ground_boom.h"
-#include "enemies/object_monster_ground_jump.h"
-#include "enemies/object_monster_square.h"
+#include "enemies/monsters/object_monster_fly2.h"
+#include "enemies/monsters/object_monster_ground_boom.h"
+#include "enemies/monsters/object_monster_ground_jump.h"
+#include "enemies/monsters/object_monster_square.h"
 
 template <class Walker>
 class TouchedWalker : public Walker {

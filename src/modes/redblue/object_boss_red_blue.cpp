@@ -3,11 +3,11 @@
 #include "core/game_controller.h"
 #include "enemies/enemy_moves.h"
 #include "modes/redblue/red_blue_hero.h"
-#include "objects/flow/object_energy_bean.h"
-#include "objects/flow/object_lamp.h"
-#include "objects/movers/object_bullet_circular.h"
-#include "objects/movers/object_enemy_bullet.h"
-#include "objects/movers/object_laser.h"
+#include "objects/hazards/object_laser.h"
+#include "objects/hazards/shooters/object_bullet_circular.h"
+#include "objects/hazards/shooters/object_enemy_bullet.h"
+#include "objects/movers/object_lamp.h"
+#include "objects/pickups/object_energy_bean.h"
 
 COMPONENT(ObjectBossRedBlue, ObjectBoss) {
   FIELDS(m_moveSpeed, m_stunTime, m_circularBulletRadius, m_bulletSpeed, m_spawnGhostTime, m_audioLaugh, m_auidoShy,

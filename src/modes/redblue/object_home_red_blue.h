@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "objects/flow/object_home.h"
+#include "objects/flow/doors/object_home.h"
 
 // The goal door of one colour. The level ends when each hero stands in its own.
 class ObjectHomeRedBlue : public GoalDoor {

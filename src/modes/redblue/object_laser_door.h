@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "objects/flow/door_show.h"
+#include "objects/flow/doors/door_show.h"
 
 // A barrier that lets the hero of its colour pass. The other one waits until its key opens it, for good.
 class ObjectLaserDoor : public Component {

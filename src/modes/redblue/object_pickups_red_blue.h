@@ -1,9 +1,9 @@
 #pragma once
 #include "modes/redblue/red_blue_hero.h"
-#include "objects/flow/key_of.h"
-#include "objects/flow/object_coin_physic.h"
-#include "objects/flow/object_zaz_eror.h"
-#include "objects/flow/star_of.h"
+#include "objects/flow/doors/key_of.h"
+#include "objects/pickups/object_coin_physic.h"
+#include "objects/pickups/object_zaz_eror.h"
+#include "objects/pickups/star_of.h"
 
 class ObjectStarRedBlue : public StarOf<RedBlueHero> {};
 

@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/sound_manager.h"
 #include "modes/redblue/red_blue_hero.h"
-#include "objects/movers/platform_catcher.h"
+#include "objects/movers/platforms/platform_catcher.h"
 
 COMPONENT(ObjectPlatformRedBlue, Component) {
   FIELDS(m_key, m_type, m_collider, m_offset, m_layerMask, m_sprites, m_spriteRenderer, m_spriteSize, m_audioAppear,

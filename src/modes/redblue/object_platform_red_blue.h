@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "objects/movers/moving_platform.h"
+#include "objects/movers/platforms/moving_platform.h"
 
 // A ghost of a platform. When the hero of its colour comes down on it, all of that colour turn solid, for both heroes,
 // and stay so until that hero leaves.

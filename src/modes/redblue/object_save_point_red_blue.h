@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "objects/flow/object_save_point.h"
+#include "objects/flow/doors/object_save_point.h"
 
 // A checkpoint that each of the listed heroes takes for itself; a mark of its colour lights up then.
 class ObjectSavePointRedBlue : public Checkpoint {

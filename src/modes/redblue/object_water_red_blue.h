@@ -1,6 +1,6 @@
 #pragma once
 #include "core/types.h"
-#include "objects/movers/object_water.h"
+#include "objects/hazards/object_water.h"
 
 // A coloured liquid: the hero of its colour rolls through it, the other one drowns at once. The collider on its own
 // object hears who is in it; the one below, which lifts things, lets its own hero sink.

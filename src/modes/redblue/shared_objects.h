@@ -1,8 +1,8 @@
 #pragma once
-#include "objects/flow/object_home.h"
-#include "objects/flow/view_zones.h"
+#include "objects/flow/doors/object_home.h"
+#include "objects/flow/scenes/view_zones.h"
+#include "objects/hazards/object_springs.h"
 #include "objects/movers/object_cloud.h"
-#include "objects/movers/object_springs.h"
 
 // Level objects that serve two heroes as they serve one.
 using ObjectHomeChildRedBlue = ObjectHomeChild;

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/types.h"
-#include "objects/flow/object_camera_path.h"
-#include "objects/flow/view_zones.h"
+#include "objects/flow/scenes/object_camera_path.h"
+#include "objects/flow/scenes/view_zones.h"
 
 // Zones of the view that judge again when the other hero takes control.
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "objects/movers/tiny_planet_data.h"
+#include "play/hero/tiny_planet_data.h"
 
 // A small planet: within its field the ball falls towards its centre, rolls around it and leaps away from it.
 class ObjectTinyPlanet : public Component {

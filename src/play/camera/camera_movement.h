@@ -1,5 +1,5 @@
 #pragma once
-#include "objects/flow/object_change_camera_offset.h"
+#include "objects/flow/scenes/object_change_camera_offset.h"
 #include "play/camera/gameplay_camera.h"
 
 // The camera of all modes with a single ball. Zones of the level turn its look to another side.

@@ -2,7 +2,7 @@
 
 #include "core/main_model.h"
 #include "play/cutscene/cut_scene_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(CutSceneBoardTrigger, Component) {
   FIELDS(mesage, textOk, textCancel, m_okAction, m_cancelAction, m_showAds, m_timeWaiting, m_hasToPause, okGroups,

@@ -4,8 +4,8 @@
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
 #include "play/cutscene/cut_scene_controller.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(CutSceneUI, Component) {
   FIELDS(m_board, m_textMessage, m_textOk, m_textCancel, m_iconAds, m_timeProgress, m_buttonCancel, m_buttonOk,

@@ -4,7 +4,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "enemies/object_boss.h"
-#include "modes/stick/st_object_boss.h"
+#include "modes/stick/enemies/st_object_boss.h"
 #include "play/display/game_play_scene.h"
 
 namespace {

@@ -10,14 +10,14 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 #include "core/st_game_controller.h"
-#include "meta/idle_chest_manager.h"
-#include "meta/quest_list.h"
-#include "meta/quest_list_ui.h"
+#include "meta/rewards/idle_chest_manager.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/display/score_board.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "play/quests/quest_list.h"
+#include "play/quests/quest_list_ui.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(GamePlayScene, Component) {
   FIELDS(m_avatar, m_bossTarget, m_bossPoint, m_progresHp, m_safeAreaRect, m_pointObject, m_textHeart, m_levelCoinText,

@@ -8,9 +8,9 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "core/st_game_controller.h"
-#include "meta/idle_chest_manager.h"
+#include "meta/rewards/idle_chest_manager.h"
 #include "play/display/game_play_scene.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 void GamePlayScene::OnUpdateHealth(int point) {
   auto pips = m_progresHp->Children();

@@ -5,10 +5,10 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/save/player_pref_controller.h"
-#include "meta/popup_daily_reward.h"
+#include "meta/rewards/popup_daily_reward.h"
 #include "play/display/game_play_scene.h"
 #include "play/display/score_board.h"
-#include "services/ads_manager.h"
+#include "services/ads/ads_manager.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/sound_manager.h"
-#include "objects/flow/object_chooseable.h"
+#include "objects/flow/people/object_chooseable.h"
 
 namespace {
 constexpr float kBannerRoom = 70;

@@ -1,7 +1,7 @@
 #include "play/effects/mask_v_controller.h"
 
 #include "play/effects/scene_transition.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(MaskVController, Component) {
   FIELDS(m_sceneTransition, m_animator, m_mask, m_bg, m_vImage, m_resumeMusicDuration, m_audioIn, m_audioOut);

@@ -6,7 +6,7 @@
 #include "core/remote/remote_config.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/effects/mask_v_controller.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(SceneTransition, Component) { FIELDS(m_blockInput, m_top, m_bot, m_maskV, m_fastForward); }
 

@@ -1,8 +1,8 @@
 // What the hub and level objects do with the ball.
 #include "core/game_controller.h"
-#include "objects/flow/object_followable.h"
 #include "play/hero/ball_movement.h"
 #include "play/hero/hero_view.h"
+#include "play/hero/object_followable.h"
 
 namespace {
 constexpr float kGravityScale = 3, kFloatingGravityScale = 1;

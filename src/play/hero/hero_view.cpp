@@ -54,7 +54,7 @@ void HeroView::PlayOnce(const std::string& clip) {
 }
 
 void HeroView::PlayOneOf(const Clips& clips) {
-  if (!clips.empty()) PlayOnce(clips[Random::Between(0, static_cast<int>(clips.size()))]);
+  if (!clips.empty()) PlayOnce(PickRandom(clips));
 }
 
 void HeroView::PlaySoundHere(const Sound& clip) {

@@ -1,6 +1,6 @@
 #pragma once
 // What the passive skills of a skin put beside the ball. Each grows with the ball's big form.
-#include "objects/flow/object_followable.h"
+#include "play/hero/object_followable.h"
 
 class BallMovement;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "objects/movers/tiny_planet_data.h"
 #include "play/hero/ball_movement.h"
+#include "play/hero/tiny_planet_data.h"
 
 // The ball of all modes with a single ball. Small planets hold it with a gravity of their own.
 class PlayerMovement : public BallMovement {

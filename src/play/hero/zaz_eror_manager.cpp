@@ -3,8 +3,8 @@
 #include "core/game_controller.h"
 #include "core/remote/remote_config.h"
 #include "play/hero/hero_view.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(ZazErorManager, Component) {
   FIELDS(m_progress, m_buttonAds, m_processImage);

@@ -7,7 +7,7 @@
 #include "core/remote/remote_config.h"
 #include "core/start/slow_load_watch.h"
 #include "engine/scene/per_level.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(LevelManager, Component) {}
 

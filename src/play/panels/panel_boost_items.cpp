@@ -7,7 +7,7 @@
 #include "core/popups/popup_button_sound.h"
 #include "core/popups/popup_type.h"
 #include "enemies/object_boss.h"
-#include "services/ads_manager.h"
+#include "services/ads/ads_manager.h"
 
 COMPONENT(PanelBoostItems, Component) {
   FIELDS(m_itemDamage, m_itemHealth);

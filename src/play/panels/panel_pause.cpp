@@ -11,8 +11,8 @@
 #include "core/start/settings.h"
 #include "core/start/store_services.h"
 #include "play/display/game_play_scene.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(PanelPause, Component) {
   FIELDS(m_music, m_sound, m_vibration, m_buttonSkip, m_buttonFacebook, m_buttonDiscord);

@@ -6,7 +6,7 @@
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
 #include "play/panels/revive_panel.h"
-#include "services/tracking_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(PanelRivive, RevivePanel) {
   FIELDS(m_buttonReviveImage, m_ball, m_alternateButtonSprite, m_alternateAnimation, m_timerBar, m_timerProgress,

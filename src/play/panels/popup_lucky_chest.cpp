@@ -2,9 +2,9 @@
 
 #include "core/game_controller.h"
 #include "core/popups/popup_button_sound.h"
-#include "objects/flow/object_lucky_chest.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "objects/pickups/boxes/object_lucky_chest.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(PopupLuckyChest, PopupBase) {
   FIELDS(m_rewards);

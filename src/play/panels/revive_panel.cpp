@@ -4,8 +4,8 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
-#include "services/ads_manager.h"
-#include "services/tracking_manager.h"
+#include "services/ads/ads_manager.h"
+#include "services/analytics/tracking_manager.h"
 
 COMPONENT(RevivePanel, Component) {
   FIELDS(m_textTime);

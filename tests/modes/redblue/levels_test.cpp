@@ -14,9 +14,9 @@
 // With WAYS=FOLDER a plan is played without losses, and its way written there.
 #include <sstream>
 
-#include "enemies/monster.h"
+#include "enemies/monsters/monster.h"
 #include "modes/redblue/red_blue_hero.h"
-#include "objects/movers/waypoint_platform.h"
+#include "objects/movers/platforms/waypoint_platform.h"
 #include "play/display/input_controller.h"
 #include "support/level_play.h"
 

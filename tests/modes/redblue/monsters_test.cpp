@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
-#include "enemies/monster_bomb.h"
+#include "enemies/monsters/monster_bomb.h"
 #include "enemies/trigger_controller.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "support/game.h"

@@ -1,10 +1,10 @@
-#include "modes/stick/st_boss_stick.h"
+#include "modes/stick/enemies/st_boss_stick.h"
 
 #include <set>
 
-#include "modes/stick/st_enemy_bullet_attackable.h"
-#include "modes/stick/st_object_magic_line.h"
-#include "modes/stick/st_object_monster.h"
+#include "modes/stick/enemies/st_enemy_bullet_attackable.h"
+#include "modes/stick/enemies/st_object_magic_line.h"
+#include "modes/stick/enemies/st_object_monster.h"
 #include "modes/stick/stick_fighter.h"
 #include "support/level_play.h"
 

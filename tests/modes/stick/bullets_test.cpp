@@ -1,11 +1,11 @@
 // What the stick fighter's enemies throw, and what it leaves behind.
 #include "core/st_game_controller.h"
-#include "modes/stick/st_enemy_bullet.h"
-#include "modes/stick/st_enemy_bullet_attackable.h"
-#include "modes/stick/st_object_bomb.h"
-#include "modes/stick/st_object_bullet_wave.h"
-#include "modes/stick/st_object_magic_line.h"
-#include "modes/stick/st_object_monster.h"
+#include "modes/stick/enemies/st_enemy_bullet.h"
+#include "modes/stick/enemies/st_enemy_bullet_attackable.h"
+#include "modes/stick/enemies/st_object_bomb.h"
+#include "modes/stick/enemies/st_object_bullet_wave.h"
+#include "modes/stick/enemies/st_object_magic_line.h"
+#include "modes/stick/enemies/st_object_monster.h"
 #include "objects/level_objects.h"
 
 struct StickBulletsTest : LevelObjectTest {

@@ -1,6 +1,6 @@
 // The fighter's blows, those that it takes, and the camera that follows it.
-#include "modes/stick/continuous_impulse.h"
-#include "modes/stick/st_object_monster.h"
+#include "modes/stick/enemies/st_object_monster.h"
+#include "modes/stick/fighter/continuous_impulse.h"
 #include "modes/stick/stick_fighter.h"
 
 class FightTest : public StickFighterTest {

@@ -1,10 +1,10 @@
 // The hazards of the stick fight, and the fighter and its monsters in them.
-#include "modes/stick/stick_hazards.h"
+#include "modes/stick/objects/stick_hazards.h"
 
 #include "core/st_game_controller.h"
-#include "modes/stick/st_object_boss.h"
-#include "modes/stick/st_object_monster.h"
-#include "modes/stick/st_player_controller.h"
+#include "modes/stick/enemies/st_object_boss.h"
+#include "modes/stick/enemies/st_object_monster.h"
+#include "modes/stick/fighter/st_player_controller.h"
 #include "objects/level_objects.h"
 
 class StickHazardsTest : public LevelObjectTest {

@@ -1,12 +1,12 @@
 // What the stick fighter collects, strikes and steps on, by the templates of the game.
 #include "objects/level_objects.h"
-#include "modes/stick/st_clouds_and_springs.h"
-#include "modes/stick/st_cracking_box.h"
-#include "modes/stick/st_object_ball_zaz_eror.h"
-#include "modes/stick/st_object_switch.h"
-#include "modes/stick/st_triggers.h"
-#include "modes/stick/stick_pickups.h"
-#include "objects/flow/object_single_pickups.h"
+#include "modes/stick/objects/st_clouds_and_springs.h"
+#include "modes/stick/objects/st_cracking_box.h"
+#include "modes/stick/objects/st_object_ball_zaz_eror.h"
+#include "modes/stick/objects/st_object_switch.h"
+#include "modes/stick/objects/st_triggers.h"
+#include "modes/stick/objects/stick_pickups.h"
+#include "objects/pickups/object_single_pickups.h"
 
 struct StickLevelObjectsTest : LevelObjectTest {
   StickLevelObjectsTest() {

@@ -23,11 +23,11 @@
 // With WAYS=FOLDER the way is written there.
 #include <sstream>
 
-#include "modes/stick/st_cracking_box.h"
-#include "modes/stick/st_monster_ground_boom.h"
-#include "modes/stick/st_moving_platform.h"
-#include "modes/stick/st_object_monster.h"
-#include "modes/stick/st_player_controller.h"
+#include "modes/stick/enemies/st_monster_ground_boom.h"
+#include "modes/stick/enemies/st_object_monster.h"
+#include "modes/stick/fighter/st_player_controller.h"
+#include "modes/stick/objects/st_cracking_box.h"
+#include "modes/stick/objects/st_moving_platform.h"
 #include "support/level_play.h"
 
 namespace {

@@ -1,8 +1,8 @@
-#include "modes/stick/st_enemy_bullet.h"
-#include "modes/stick/st_monster_ground_boom.h"
+#include "modes/stick/enemies/st_enemy_bullet.h"
+#include "modes/stick/enemies/st_monster_ground_boom.h"
+#include "modes/stick/enemies/stick_turrets.h"
+#include "modes/stick/enemies/stick_walkers.h"
 #include "modes/stick/stick_fighter.h"
-#include "modes/stick/stick_turrets.h"
-#include "modes/stick/stick_walkers.h"
 
 class StickMonsterTest : public StickFighterTest {
  protected:

@@ -1,7 +1,7 @@
 // The platforms of the stick fight, and who rides on them.
-#include "modes/stick/shared_objects.h"
-#include "modes/stick/st_moving_platform.h"
-#include "modes/stick/st_platform_catcher.h"
+#include "modes/stick/objects/shared_objects.h"
+#include "modes/stick/objects/st_moving_platform.h"
+#include "modes/stick/objects/st_platform_catcher.h"
 #include "objects/level_objects.h"
 
 class StickPlatformsTest : public LevelObjectTest {

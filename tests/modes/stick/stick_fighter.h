@@ -2,7 +2,7 @@
 // The fighter of the game on a floor, in a stick-fight level.
 #include "core/game_controller.h"
 #include "core/main_model.h"
-#include "modes/stick/stick_hero.h"
+#include "modes/stick/fighter/stick_hero.h"
 #include "play/display/input_controller.h"
 #include "support/game.h"
 

@@ -1,7 +1,7 @@
 // How the fighter moves, and how its states are shown and told.
 #include "modes/stick/stick_fighter.h"
 
-#include "modes/stick/animation_handler.h"
+#include "modes/stick/fighter/animation_handler.h"
 
 TEST_F(StickFighterTest, RunsAtOnceTurnsWithATurnAndStops) {
   EXPECT_EQ(State(), "Idle");

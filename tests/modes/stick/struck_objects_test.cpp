@@ -1,8 +1,8 @@
 // What the stick fighter strikes, and what hurts it.
 #include "core/st_game_controller.h"
-#include "modes/stick/st_object_boss.h"
-#include "modes/stick/st_object_deal_damage.h"
-#include "modes/stick/st_object_monster.h"
+#include "modes/stick/enemies/st_object_boss.h"
+#include "modes/stick/enemies/st_object_monster.h"
+#include "modes/stick/objects/st_object_deal_damage.h"
 #include "objects/level_objects.h"
 
 struct StruckObjectsTest : LevelObjectTest {

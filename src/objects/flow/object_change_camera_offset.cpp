@@ -1,3 +1,0 @@
-#include "objects/flow/object_change_camera_offset.h"
-
-COMPONENT(ObjectChangeCameraOffset, Component) { FIELDS(offset); }

@@ -1,3 +1,0 @@
-#include "objects/flow/object_followable.h"
-
-COMPONENT(ObjectFollowable, Component) {}

@@ -1,6 +1,0 @@
-#include "objects/flow/object_star.h"
-
-COMPONENT(ObjectStar, Component) {
-  FIELDS(m_text, m_audio);
-  METHODS(DoTrigger);
-}

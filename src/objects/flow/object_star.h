@@ -1,5 +1,0 @@
-#pragma once
-#include "objects/flow/star_of.h"
-#include "play/hero/hero_trait.h"
-
-class ObjectStar : public StarOf<ClassicHero> {};

@@ -1,0 +1,16 @@
+#include "objects/flow/people/farewell.h"
+
+namespace {
+constexpr int kJumps = 4;
+constexpr float kJumpHeight = 1, kJumpTime = 0.5f;
+}  // namespace
+
+void SayFarewell(Object* jumping, Object* leaving, const TemplateAsset& burst, std::function<void()> parting) {
+  JumpTo(jumping, jumping->Position(), kJumpHeight, 1, kJumpTime)
+      .Loops(kJumps)
+      .OnComplete([jumping, leaving, burst, parting = std::move(parting)] {
+        if (parting) parting();
+        if (burst) Instantiate(burst.Shared(), jumping->Position(), leaving->Parent());
+        Destroy(leaving);
+      });
+}

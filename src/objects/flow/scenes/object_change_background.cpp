@@ -1,0 +1,36 @@
+#include "objects/flow/scenes/object_change_background.h"
+
+#include "core/config/config_loader.h"
+#include "core/game_controller.h"
+#include "core/is_hero.h"
+
+COMPONENT(ObjectChangeBackground, Component) { FIELDS(m_startSeason, m_endSeason, m_fadeTime, m_useArea); }
+
+void ObjectChangeBackground::Created() {
+  Run(IPreload());
+  GameController::finishEvent.Listen(this, [this](Vec2, Vec2) { m_gameFinished = true; });
+  GameController::ballHurtEvent.Listen(this, [this](bool isDead) { m_ballDead = isDead; });
+  GameController::updateRevivalCameraEvent.Listen(this, [this](Vec3) { m_ballDead = false; });
+}
+
+// Else play would stand still while they are read.
+Task ObjectChangeBackground::IPreload() {
+  for (Season season : {m_startSeason, m_endSeason}) {
+    std::string address = ConfigLoader::instance->config.GetBackground(season);
+    if (!address.empty()) m_backgrounds.push_back(co_await LoadLater<Template>(address));
+  }
+}
+
+bool ObjectChangeBackground::Reacts(const Collider* other) const {
+  return IsHero(other) && !m_gameFinished && !m_ballDead;
+}
+
+void ObjectChangeBackground::AreaEntered(Collider* other) {
+  if (!Reacts(other)) return;
+  bool toStart = m_useArea || other->object->Position().x > object->Position().x;  // a line lies ahead of the ball
+  GameController::ChangeBackground(toStart ? m_startSeason : m_endSeason, m_fadeTime);
+}
+
+void ObjectChangeBackground::AreaLeft(Collider* other) {
+  if (m_useArea && Reacts(other)) GameController::ChangeBackground(m_endSeason, m_fadeTime);
+}

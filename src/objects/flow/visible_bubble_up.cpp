@@ -1,3 +1,0 @@
-#include "objects/flow/visible_bubble_up.h"
-
-COMPONENT(VisibleBubbleUp, Component) {}

@@ -1,0 +1,3 @@
+#include "objects/offers/visible_bubble_up.h"
+
+COMPONENT(VisibleBubbleUp, Component) {}

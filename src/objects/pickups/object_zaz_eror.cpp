@@ -1,0 +1,50 @@
+#include "objects/pickups/object_zaz_eror.h"
+
+#include "core/game_controller.h"
+#include "core/sound_manager.h"
+#include "play/hero/hero_trait.h"
+
+COMPONENT(GrowthPickup, Dropable) { FIELDS(duration, m_groundCheckDistance, m_canFly, m_audioEaten); }
+COMPONENT(ObjectZazEror, GrowthPickup) {}
+
+namespace {
+constexpr float kRestTime = 2;
+constexpr float kPullShare = 0.1f;  // of the way, per frame
+}  // namespace
+
+void GrowthPickup::Frame() {
+  if (!m_canFly) return;
+  if (m_target) object->SetPosition(object->Position() + (m_target->Position() - object->Position()) * kPullShare);
+  if (m_onGround || !IsOverGround()) return;
+  m_onGround = true;
+  Run(IFlyToPlayer(), Until::Destroyed);
+}
+
+bool GrowthPickup::IsOverGround() const {
+  const Bounds box = Get<BoxCollider>()->WorldBounds();
+  CastsSkipStart skipOwn;
+  return Raycast(box.center, {0, -1}, m_groundCheckDistance + box.half.x).has_value();
+}
+
+Task GrowthPickup::IFlyToPlayer() {
+  co_await Seconds(kRestTime);
+  Get<BoxCollider>()->SetTrigger(true);
+  m_target = FindTarget();
+  Get<Body>()->SetType(BodyType::Kinematic);
+  Get<Body>()->SetVelocity({});
+}
+
+void GrowthPickup::Touched(Object* other) {
+  if (!IsHero(other) || object->Doomed()) return;
+  SoundManager::PlaySound(object->id, m_audioEaten);
+  collector = other;
+  GrowHero();
+  Destroy(object);
+}
+
+Object* ObjectZazEror::FindTarget() const {
+  auto* ball = ClassicHero::Find();
+  return ball ? ball->object : nullptr;
+}
+
+void ObjectZazEror::GrowHero() { GameController::EatZazErorObject(duration, keyTrigger, secondKeyTrigger, hasAds); }

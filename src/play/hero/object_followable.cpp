@@ -1,0 +1,3 @@
+#include "play/hero/object_followable.h"
+
+COMPONENT(ObjectFollowable, Component) {}

@@ -1,0 +1,23 @@
+#include "play/quests/quest_list_ui.h"
+
+#include "play/quests/quest_list.h"
+
+COMPONENT(QuestItemUI, Component) { FIELDS(title); }
+COMPONENT(QuestListUI, Component) { FIELDS(m_questPrefab); }
+
+void QuestItemUI::SetUp(const QuestStatus& status) {
+  title->text =
+      fmt::format("{}  {}/{}", status.quest->GetTitle(), status.GetCompletedCount(), status.quest->GetObjectiveCount());
+}
+
+void QuestListUI::Init(QuestList* questList) {
+  m_questList = questList;
+  questList->onUpdate.Listen(this, &QuestListUI::Redraw);
+  Redraw();
+}
+
+void QuestListUI::Redraw() {
+  for (Object* row : object->Children()) Destroy(row);
+  for (const QuestStatus& status : m_questList->GetStatuses())
+    Instantiate(m_questPrefab.Shared(), object)->Get<QuestItemUI>()->SetUp(status);
+}
