@@ -1,10 +1,10 @@
 // GameController's way through one level: begun, counted, finished, credited once, left.
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "core/save/data_key.h"
 #include "core/st_game_controller.h"
 #include "services/analytics/tracking_manager.h"

@@ -5,6 +5,8 @@
 #include "core/main_model.h"
 #include "core/start/encrypted_bundle_utils.h"
 
+COMPONENT(SafeAreaHelper, Component) {}
+
 namespace {
 
 const EVP_CIPHER* CipherFor(const std::string& key) {
@@ -45,8 +47,6 @@ const TimelineTrack* FindTrack(const std::vector<TimelineTrack>& tracks, const s
 }
 
 }  // namespace
-
-COMPONENT(SafeAreaHelper, Component) {}
 
 std::string GameUtils::CoinToString(long long coin) {
   return WithThousands(coin, GetLanguageString(Screen::Language()) == "vi");

@@ -1,11 +1,11 @@
 #include "core/main_controller.h"
 
 #include "core/config/config_loader.h"
-#include "core/level_coins.h"
 #include "core/level_types.h"
 #include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "core/save/data_key.h"
 #include "core/save/player_pref_controller.h"
 #include "services/ads/ads_manager.h"

@@ -6,6 +6,24 @@
 #include "core/remote/remote_config.h"
 #include "core/save/data_key.h"
 
+StoreConfig MainModel::storeConfig;
+MainModel::Texts MainModel::gotUniqueSkins, MainModel::unlockSkins;
+std::string MainModel::m_currentSkin = "1", MainModel::m_trySkin, MainModel::freeSkinIngame, MainModel::m_swapableSkin;
+std::vector<int> MainModel::soldOutBoosters;
+std::string MainModel::dailyRewardSkinChoosen = "-1";
+MainModel::Texts MainModel::dailyRewardChestClaimed, MainModel::ramadanRewardChestClaimed, MainModel::introWorldTarget,
+    MainModel::preTreasureClaimed;
+std::map<std::string, int> MainModel::premiumPoints;
+std::vector<int> MainModel::challengeCompletedLevel;
+CompleteLevelSkinUnlockData MainModel::skinUnlockData;
+std::optional<DailyChallengeInfo> MainModel::dailyChallengeInfo;
+SkinBundleSaveData MainModel::skinBundleSaveData;
+std::shared_ptr<GameInfo> MainModel::gameInfo;
+std::shared_ptr<LevelResult> MainModel::levelResult;
+std::shared_ptr<HistoryLevel> MainModel::historyLevel;
+std::shared_ptr<LeaderBoardScore> MainModel::leaderboardScore;
+std::optional<Vec2> MainModel::redSavePoint, MainModel::blueSavePoint;
+
 namespace {
 
 bool Holds(const MainModel::Texts& list, const std::string& entry) {

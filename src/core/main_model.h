@@ -20,7 +20,7 @@ class MainModel {
 
   // --- The store's catalogue ---
   static inline bool configLoaded = false;
-  static inline StoreConfig storeConfig;
+  static StoreConfig storeConfig;
 
   // --- Flags that the parts of the game share ---
   static inline bool paused = false;
@@ -32,12 +32,12 @@ class MainModel {
   static inline PopupType lastPopup{};
 
   // --- Skins ---
-  static inline Texts gotUniqueSkins, unlockSkins;
-  static inline std::string m_currentSkin = "1";
-  static inline std::string m_trySkin;  // worn instead while not empty
-  static inline std::string freeSkinIngame;
+  static Texts gotUniqueSkins, unlockSkins;
+  static std::string m_currentSkin;
+  static std::string m_trySkin;  // worn instead while not empty
+  static std::string freeSkinIngame;
   static inline int m_startSwapSkinLevel = 0;  // where a skin was bought inside a level …
-  static inline std::string m_swapableSkin;    // … and which
+  static std::string m_swapableSkin;           // … and which
   static const std::string& currentSkin() { return m_trySkin.empty() ? m_currentSkin : m_trySkin; }
 
   // --- Wallet ---
@@ -46,7 +46,7 @@ class MainModel {
   static inline int spinCounter = 0;  // lucky spins bought today
   static inline int keyQuantity = 0;
   static inline int eventCurrency = 0;
-  static inline std::vector<int> soldOutBoosters;
+  static std::vector<int> soldOutBoosters;
 
   // --- Counters and rewards already claimed ---
   static inline int interstitialsAdsWatched = 0, rewardAdsWatched = 0;
@@ -54,19 +54,19 @@ class MainModel {
   static inline int secretTreasurePopupCount = 0;
   static inline int specialSkinTreasure = -1;
   static inline int availablePreTreasureLevel = -1;  // global level of a chest that waits for its key
-  static inline std::string dailyRewardSkinChoosen = "-1";
-  static inline Texts dailyRewardChestClaimed, ramadanRewardChestClaimed, introWorldTarget, preTreasureClaimed;
-  static inline std::map<std::string, int> premiumPoints;  // "w1-l2" → stars
-  static inline std::vector<int> challengeCompletedLevel;
-  static inline CompleteLevelSkinUnlockData skinUnlockData;
-  static inline std::optional<DailyChallengeInfo> dailyChallengeInfo;
-  static inline SkinBundleSaveData skinBundleSaveData;
+  static std::string dailyRewardSkinChoosen;
+  static Texts dailyRewardChestClaimed, ramadanRewardChestClaimed, introWorldTarget, preTreasureClaimed;
+  static std::map<std::string, int> premiumPoints;  // "w1-l2" → stars
+  static std::vector<int> challengeCompletedLevel;
+  static CompleteLevelSkinUnlockData skinUnlockData;
+  static std::optional<DailyChallengeInfo> dailyChallengeInfo;
+  static SkinBundleSaveData skinBundleSaveData;
 
   // --- The running level; all four are made by InitGameInfo ---
-  static inline std::shared_ptr<GameInfo> gameInfo;
-  static inline std::shared_ptr<LevelResult> levelResult;
-  static inline std::shared_ptr<HistoryLevel> historyLevel;
-  static inline std::shared_ptr<LeaderBoardScore> leaderboardScore;
+  static std::shared_ptr<GameInfo> gameInfo;
+  static std::shared_ptr<LevelResult> levelResult;
+  static std::shared_ptr<HistoryLevel> historyLevel;
+  static std::shared_ptr<LeaderBoardScore> leaderboardScore;
   static inline int maxLevelCoin = 0;
   static inline bool hasBonusLevelCoin = false;  // level coins pay 1.3 times
   static inline int levelFreeLive = -1;          // global level whose free life was last given
@@ -74,7 +74,7 @@ class MainModel {
   static inline Ref<ObjectChooseable> currentChoice;
   static inline int keepSkinAdsCondition = -1;
   static inline PlayerType currentPlayer = PlayerType::Red;
-  static inline std::optional<Vec2> redSavePoint, blueSavePoint;
+  static std::optional<Vec2> redSavePoint, blueSavePoint;
 
   static void InitGameInfo(int level, int world, PlayMode playMode);
   static void ResetSavePoint() { gameInfo->health = kFullHealth; }

@@ -38,3 +38,10 @@ void GameInfo::RemoveKey(const std::string& key) {
 HistoryLevel::HistoryLevel(int world, int level)
     : level(ConfigLoader::instance->GetFakeLevelIndex(level, world)),
       stars(ConfigLoader::instance->LoadLevelPoint(world, level)) {}
+
+GameInfo* RunningLevel() { return MainModel::gameInfo.get(); }
+
+int LevelCoinWorth(int levelCoin) {
+  float bonus = MainModel::hasBonusLevelCoin ? 1.3f : 1.0f;
+  return static_cast<int>(static_cast<float>(levelCoin * kCoinsPerUnit) * bonus);
+}

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "core/level_pos.h"
 #include "core/types.h"
 #include "engine/engine.h"
 
@@ -26,7 +25,6 @@ class GameInfo {
   bool immortal() const;
   int FakeLevel() const;  // the global level number
   bool HasLeaderBoard() const;
-  LevelPos Pos() const { return {level, world}; }
 
   int PopupReviveCount() const { return m_popupReviveCount; }
   void ResetPopupReviveCount();
@@ -39,6 +37,8 @@ class GameInfo {
  private:
   int m_popupReviveCount;
 };
+
+GameInfo* RunningLevel();  // MainModel's; none before the first level
 
 // What the level hands to the home screen.
 struct LevelResult {
@@ -70,6 +70,9 @@ struct LeaderBoardScore {
   int DisplayScore() const { return (coins + monsters) * 5 + stars * 500; }
   int TotalScore() const { return DisplayScore() + times; }
 };
+
+constexpr int kCoinsPerUnit = 5;
+int LevelCoinWorth(int levelCoin);  // in the wallet
 
 // What a boss offers before its fight. The two are told apart by their type.
 struct BoostItemData : SharedRecord {

@@ -10,6 +10,8 @@
 
 #include "engine/engine.h"
 
+constexpr float kHearing = 10, kHearingNear = 5;  // from how far most things are heard
+
 // The handle of one playing sound: a pooled source. A late release by a former owner does nothing.
 class AudioHelper : public Component {
  public:

@@ -1,6 +1,7 @@
 #include "enemies/object_base.h"
 
 #include "core/game_controller.h"
+#include "core/sound_manager.h"
 #include "play/effects/coin_effect.h"
 #include "play/effects/game_effect_manager.h"
 #include "play/hero/hurt_flash_effect.h"
@@ -10,7 +11,6 @@ COMPONENT(ObjectBase, Component) {
 }
 
 namespace {
-constexpr float kHearing = 5;
 constexpr float kSqueezeReach = 0.1f;  // beyond its sides
 }  // namespace
 
@@ -25,7 +25,7 @@ void ObjectBase::Created() {
 
 void ObjectBase::Hurt(int hpToReduce) {
   if (IsDead()) return;
-  SoundManager::PlaySound3D(object->id, m_audioHit, kHearing, false, object->Position());
+  SoundManager::PlaySound3D(object->id, m_audioHit, kHearingNear, false, object->Position());
   m_currentHp -= hpToReduce;
   if (IsDead()) GameController::MonsterDead(object);
   if (!ignoreHit && !lockHurt && !IsDead() && spine) {

@@ -1,8 +1,8 @@
 #include "home/coin_shower.h"
 
-#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
+#include "core/running_level.h"
 #include "home/main_scene.h"
 #include "meta/rewards/icon_flight.h"
 

@@ -10,7 +10,7 @@ COMPONENT(PreTreasureButton, Component) { FIELDS(m_buttonPreTreasure, m_spine); 
 
 namespace {
 constexpr Vec2 kBelowScreen{0, -800};
-constexpr float kArrivalScale = 1.5f;
+constexpr float kKeyArrivalScale = 1.5f;
 
 bool JustFound() {
   const auto& result = MainModel::levelResult;
@@ -50,7 +50,7 @@ Task PreTreasureButton::IFlyIn() {
   co_await AnchoredYTo(chest->object, 0, 1).Ease(Ease::OutBack);
   co_await MoveTo(chest->object, Vec2(m_spine->object->Position()), 1);
   m_spine->color.a = 1;
-  ScaleTo(chest->object, chest->object->LocalScale() * kArrivalScale, 0.5f);
+  ScaleTo(chest->object, chest->object->LocalScale() * kKeyArrivalScale, 0.5f);
   co_await FadeTo(chest, 0, 0.5f);
   Destroy(chest->object);
 }

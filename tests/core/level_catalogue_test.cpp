@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <set>
 
+#include "core/config/store_config.h"
 #include "engine/data/catalogue.h"
 #include "support/game.h"
 

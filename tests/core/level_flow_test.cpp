@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "support/ads.h"
 #include "support/game.h"
 

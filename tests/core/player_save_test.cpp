@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "support/game.h"
 
 struct PlayerSaveTest : GameTest {};

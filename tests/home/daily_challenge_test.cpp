@@ -1,5 +1,6 @@
 // The daily challenge's levels and its chest, on the home screen with its own template.
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "home/main_scene.h"
 #include "support/ads.h"
 #include "support/game.h"

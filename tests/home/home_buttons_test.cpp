@@ -1,5 +1,6 @@
 // The buttons of the home screen, with its own template.
 #include "home/home_buttons.h"
+#include "core/main_model.h"
 
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"

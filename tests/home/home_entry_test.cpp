@@ -1,5 +1,6 @@
 // What the home screen does with the last level, with its own template.
 #include "home/home_entry.h"
+#include "core/main_model.h"
 
 #include "core/main_controller.h"
 #include "core/popups/popup_mode_selection.h"

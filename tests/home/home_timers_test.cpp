@@ -1,4 +1,5 @@
 #include "home/home_timers.h"
+#include "core/main_model.h"
 
 #include "core/main_controller.h"
 #include "core/popups/popup_type.h"

@@ -1,5 +1,6 @@
 // The home screen with its own template.
 #include "home/home_widgets.h"
+#include "core/main_model.h"
 
 #include "core/game_utils.h"
 #include "core/main_controller.h"

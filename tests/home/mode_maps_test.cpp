@@ -1,5 +1,6 @@
 // The maps of the game's modes, with their own templates.
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "engine/data/catalogue.h"
 #include "home/main_scene.h"
 #include "home/maps/island_map.h"

@@ -1,4 +1,5 @@
 // What covers the home screen for a moment: new modes and new skins, with their own templates.
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "home/mode_introduction.h"
 #include "home/skin_unlock_view.h"

@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "support/game.h"
 #include "support/wall_clock.h"
 

@@ -1,6 +1,7 @@
 // The worlds and their levels on the home screen, with the game's own templates.
 
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "engine/data/catalogue.h"

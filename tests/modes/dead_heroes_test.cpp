@@ -1,4 +1,5 @@
 // A dead hero still rolls, slides or falls, maybe into the door. In every mode it comes back, and can win then.
+#include "core/main_model.h"
 #include "core/st_game_controller.h"
 #include "objects/flow/doors/object_home.h"
 #include "support/level_play.h"

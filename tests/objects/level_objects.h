@@ -2,6 +2,7 @@
 // The game's own ball among level objects, with a level's records and sounds.
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "play/display/input_controller.h"
 #include "play/hero/player_movement.h"
 #include "support/game.h"

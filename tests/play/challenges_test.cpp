@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/main_model.h"
 #include "play/challenges/challenge_display.h"
 #include "play/challenges/level_challenge_evaluator.h"
 #include "play/hero/player_movement.h"

@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/main_model.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/cutscene/cutscene_board_trigger.h"
 #include "play/cutscene/cutscene_fast_forward.h"

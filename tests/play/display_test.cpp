@@ -1,4 +1,5 @@
 // The Game scene's display in a running level, with the game's own templates.
+#include "core/main_model.h"
 #include "core/st_game_controller.h"
 #include "enemies/object_boss.h"
 #include "meta/leaderboard/leader_board_manager.h"

@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/level_types.h"
+#include "core/main_model.h"
 #include "play/camera/camera_movement.h"
 #include "play/camera/cinemachine_blend_controller.h"
 #include "support/game.h"

@@ -1,6 +1,7 @@
 #include "core/game_controller.h"
 #include "core/level_types.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "play/hero/object_followable.h"
 #include "play/hero/passive_skills.h"
 #include "play/hero/player_movement.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "play/hero/hurt_flash_effect.h"
 
 #include <SDL2/SDL.h>

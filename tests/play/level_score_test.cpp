@@ -1,5 +1,6 @@
 // What tells of progress and score during a level.
 #include "core/game_controller.h"
+#include "core/main_model.h"
 #include "play/display/input_controller.h"
 #include "play/display/level_progress.h"
 #include "play/display/score_board.h"

@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/data_key.h"
 #include "core/sound_manager.h"

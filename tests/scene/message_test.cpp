@@ -5,16 +5,16 @@ struct TestBlow : SharedRecord {
   int damage = 9;
 };
 struct OtherRecord : SharedRecord {};
-std::string s_heard;
+std::string s_messages;
 }  // namespace
 
 class TestReceiver : public Component {
  public:
-  void Nothing() { s_heard += "nothing "; }
-  void Number(float number) { s_heard += fmt::format("{} ", number); }
-  void Text(const std::string& text) { s_heard += text + " "; }
-  void Blow(std::shared_ptr<TestBlow> blow) { s_heard += blow ? fmt::format("blow{} ", blow->damage) : "no-blow "; }
-  void Part(TestReceiver* part) { s_heard += part ? part->object->name + " " : "no-part "; }
+  void Nothing() { s_messages += "nothing "; }
+  void Number(float number) { s_messages += fmt::format("{} ", number); }
+  void Text(const std::string& text) { s_messages += text + " "; }
+  void Blow(std::shared_ptr<TestBlow> blow) { s_messages += blow ? fmt::format("blow{} ", blow->damage) : "no-blow "; }
+  void Part(TestReceiver* part) { s_messages += part ? part->object->name + " " : "no-part "; }
 };
 COMPONENT(TestReceiver, Component) { METHODS(Nothing, Number, Text, Blow, Part); }
 
@@ -54,11 +54,11 @@ TEST_F(MessageTest, AnArgumentOfAnotherKindSkipsTheMethod) {
   };
   for (const Case& each : cases) {
     EXPECT_EQ(Send(hero, each.method, each.argument), *each.heard != 0) << each.method;
-    EXPECT_EQ(std::exchange(s_heard, {}), each.heard) << each.method;
+    EXPECT_EQ(std::exchange(s_messages, {}), each.heard) << each.method;
   }
   hero->Add<TestDeafOne>();  // hears what its base class hears
   Send(hero, "Nothing");
-  EXPECT_EQ(std::exchange(s_heard, {}), "nothing nothing ");
+  EXPECT_EQ(std::exchange(s_messages, {}), "nothing nothing ");
   hero->SetActive(false);
   EXPECT_FALSE(Send(hero, "Nothing"));
 }

@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/start/system_controller.h"
 #include "services/ads/ads_manager.h"
 #include "services/ads/ads_service.h"

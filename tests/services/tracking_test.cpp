@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/start/game_asset_manager.h"
 #include "core/start/system_controller.h"
 #include "services/analytics/tracking_manager.h"

@@ -10,6 +10,7 @@
 #include <optional>
 #include <set>
 
+#include "core/main_model.h"
 #include "enemies/object_boss.h"
 #include "play/hero/hero_view.h"
 #include "support/level_play.h"

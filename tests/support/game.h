@@ -1,37 +1,14 @@
 #pragma once
 // A running engine with an empty save, three worlds (10, 12 and 8 levels) and the player's model read.
 #include "core/config/config_loader.h"
-#include "core/main_model.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "support/world.h"
 
 class GameTest : public WorldTest {
  protected:
-  GameTest() {
-    Object* boot = NewObject("boot");
-    progress = boot->Add<ConfigLoader>();
-    ConfigLoader::instance = progress;
-    for (int levels : {10, 12, 8}) {
-      WorldLevelConfig world{"", "world-hills", "level-hills", "premium-hills", "scenery"};
-      for (int i = 0; i < levels; ++i)
-        world.levels.push_back({"", fmt::format("w{}-{}", progress->config.worlds.size() + 1, i + 1), {}});
-      progress->config.worlds.push_back(world);
-    }
-    progress->config.redBlueLevels.resize(12);
-    MainModel::gameInfo.reset();
-    MainModel::levelResult.reset();
-    MainModel::dailyChallengeInfo.reset();
-    MainModel::skinUnlockData = {};
-    MainModel::skinBundleSaveData = {};
-    MainModel::hasBonusLevelCoin = false;
-    MainModel::freeLiveIngame = 0;
-    MainModel::LoadConfig(R"({"premium_skins": [{"skin": "5"}], "coin_skins": [{"price": 500, "skin": "7"}]})");
-  }
-
-  void Reach(int world, int level) {
-    progress->worldLevel = world;
-    progress->mapLevel = level;
-  }
+  GameTest();
+  void Reach(int world, int level);
 
   ConfigLoader* progress;
 };

@@ -3,9 +3,9 @@
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
-#include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/popups/popup_type.h"
+#include "core/running_level.h"
 #include "core/start/settings.h"
 #include "core/start/system_controller.h"
 #include "services/ads/ads_manager.h"
@@ -21,7 +21,7 @@ COMPONENT(PopupCheat, Component) {
 
 void PopupBonusLevelFail::OnClickSkip() {
   PlayClick(*this);
-  auto& info = *MainModel::gameInfo;
+  auto& info = *RunningLevel();
   TrackingManager::CompleteLevel(info.level, info.world, "skip-at-level-bonus-fail-popup");
   Close();
   GameController::SkipLevel();

@@ -17,7 +17,7 @@ COMPONENT(CrabBoss, ObjectBoss) {
 namespace {
 constexpr float kWallDrop = 0.5f;   // its rays to the walls run that far below its middle
 constexpr float kDropReach = 0.9f;  // so near a wall it sees that the ground is gone
-constexpr float kGroundReach = 0.2f;
+constexpr float kFootReach = 0.2f;
 constexpr float kHangTime = 1.5f;
 constexpr float kImmortalTime = 0.5f;
 constexpr int kChaseDamage = 3;
@@ -55,7 +55,7 @@ void CrabBoss::PhysicsStep() {
   if (m_chasing) return Go(1);
   if (m_tumble.Running()) return;
   float ahead = m_isRight ? 1 : -1;
-  if (AtWall(kDropReach) && !Below(m_box->WorldBounds().half.x + kGroundReach)) return m_tumble.Run(this, IFall());
+  if (AtWall(kDropReach) && !Below(m_box->WorldBounds().half.x + kFootReach)) return m_tumble.Run(this, IFall());
   if (AtWall(m_wallCheckDistance + PushedBallWidth(m_rigidbody, m_playerMovement))) TurnTo(!m_isRight);
   if (!m_immortal) Go(ahead);
 }

@@ -14,8 +14,6 @@ COMPONENT(ObjectBossBFF, ObjectBoss) {
 COMPONENT(ObjectBossBFFClone, ObjectBossBFF) {}
 
 namespace {
-constexpr auto ANIM_IDLE = "cutscreen_idle_angry2", ANIM_SKILL_1 = "cutscreen_kiss", ANIM_SKILL_2 = "cutscreen_shout",
-               ANIM_STUN = "cutscreen_stun";
 constexpr float M_MOVEMENT_SMOOTHING = 3;  // physics steps
 constexpr int kKisses = 2;                 // before it does something else
 constexpr float kUpright = 10;             // degrees

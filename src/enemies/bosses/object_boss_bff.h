@@ -26,6 +26,9 @@ class ObjectBossBFF : public ObjectBoss {
   void CollisionBegan(const Collision& collision) override;
 
  protected:
+  static constexpr auto ANIM_IDLE = "cutscreen_idle_angry2", ANIM_SKILL_1 = "cutscreen_kiss",
+                        ANIM_SKILL_2 = "cutscreen_shout", ANIM_STUN = "cutscreen_stun";
+
   BossAppearance Appearance() const override;
   void Init() override;
   void StartBoss() override { Move(); }

@@ -11,8 +11,6 @@ COMPONENT(ObjectBossGhost, ObjectBoss) {
 }
 
 namespace {
-constexpr auto ANIM_IDLE = "idle", ANIM_APPEARANCE = "appreance", ANIM_DIE = "die", ANIM_HIT = "hit",
-               ANIM_IDLE_CRY = "shy";
 constexpr float kWallReach = 0.5f;  // beyond its side
 }  // namespace
 

@@ -23,6 +23,9 @@ class ObjectBossGhost : public ObjectBoss {
   void AreaLeft(Collider* other) override;
 
  protected:
+  static constexpr auto ANIM_IDLE = "idle", ANIM_APPEARANCE = "appreance", ANIM_DIE = "die", ANIM_HIT = "hit",
+                        ANIM_IDLE_CRY = "shy";
+
   BossAppearance Appearance() const override;
   void OnAppear() override;
   void Init() override;

@@ -20,7 +20,7 @@ constexpr float kChargeReach = 2;  // where it knows that a charge ends at the w
 constexpr float kBeforeRun = 1.5f;
 constexpr int kStunLoops = 3;
 constexpr float kRoar = 0.5f, kWaveComes = 1;  // seconds from the beginning of its growl
-constexpr float kHearing = 20;
+constexpr float kHearingFar = 20;
 constexpr float kEntrance = 1, kPortalCloses = 0.5f;
 }  // namespace
 
@@ -133,7 +133,7 @@ Task ObjectBossSnail::ISummon() {
     m_rigidbody->SetVelocity({});
     float growl = spine->Play("growl", false).Length();
     co_await Seconds(kRoar);
-    SoundManager::PlaySound3D(object->id, m_audioSummon, kHearing, false, object->Position());
+    SoundManager::PlaySound3D(object->id, m_audioSummon, kHearingFar, false, object->Position());
     co_await Seconds(kWaveComes - kRoar);
     GameController::ShakeCameraLoop(growl - kWaveComes);
     m_currentWave = m_monsters.front();

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "core/sound_manager.h"
 #include "enemies/enemy_moves.h"
 #include "objects/hazards/shooters/object_enemy_bullet.h"
 #include "objects/hazards/shooters/object_ufo_bomb.h"
@@ -15,10 +16,7 @@ COMPONENT(ObjectBossUFO, ObjectBoss) {
 }
 
 namespace {
-constexpr auto ANIM_IDLE = "idle", ANIM_ATTACK = "attack", ANIM_ATTACK2 = "attack2", ANIM_ATTACK2_LOOP = "attack2_loop",
-               ANIM_DEAD = "dead", ANIM_HIT = "hit", ANIM_APPEARANCE = "xuathien";
-constexpr float kHearing = 10;
-constexpr float kArrived = 0.3f;
+constexpr float kAtPlace = 0.3f;
 constexpr float kToCenterSlowness = 5, kHomeSlowness = 3;  // beside its flight over the ball
 constexpr float kBombLead = 0.5f;                          // each bomb lands so much sooner than the one before
 constexpr Vec2 kDown{0, -1};
@@ -54,7 +52,7 @@ void ObjectBossUFO::PhysicsStep() {
 }
 
 Task ObjectBossUFO::IFlyTo(Flight flight) {
-  auto arrived = [this] { return Distance(m_rigidbody->Position(), Target()) < kArrived; };
+  auto arrived = [this] { return Distance(m_rigidbody->Position(), Target()) < kAtPlace; };
   m_flight = flight;
   co_await WaitUntil(arrived);
   m_flight = Flight::Hangs;

@@ -31,6 +31,10 @@ class ObjectBossUFO : public ObjectBoss {
   void AreaEntered(Collider* other) override;
 
  protected:
+  static constexpr auto ANIM_IDLE = "idle", ANIM_ATTACK = "attack", ANIM_ATTACK2 = "attack2",
+                        ANIM_ATTACK2_LOOP = "attack2_loop", ANIM_DEAD = "dead", ANIM_HIT = "hit",
+                        ANIM_APPEARANCE = "xuathien";
+
   BossAppearance Appearance() const override;
   void Init() override;
   void StartBoss() override;

@@ -15,9 +15,9 @@ COMPONENT(ObjectBossUnderground, ObjectBoss) {
 namespace {
 constexpr float kDeepest = 100;  // that far below its start the ground is looked for
 constexpr float kArrived = 0.3f;
-constexpr int kShots = 2, kWalls = 2;  // of each round
-constexpr int kRing = 3;
-constexpr float kRingTime = 1.5f;  // until the bullets have their full distance
+constexpr int kRoundShots = 2, kRoundWalls = 2;  // of each round
+constexpr int kBulletRing = 3;
+constexpr float kBulletRingTime = 1.5f;  // until the bullets have their full distance
 }  // namespace
 
 BossAppearance ObjectBossUnderground::Appearance() const {
@@ -36,7 +36,7 @@ void ObjectBossUnderground::StartBoss() { m_fight.Run(this, IFight()); }
 
 Task ObjectBossUnderground::IFight() {
   while (true) {
-    for (int i = 0; i < kShots; ++i) co_await IFirstSkill();
+    for (int i = 0; i < kRoundShots; ++i) co_await IFirstSkill();
     co_await IRunTo(m_groundPos, m_moveSpeed);
     co_await ISecondSkill();
     co_await IRunToWalls();
@@ -64,10 +64,10 @@ Task ObjectBossUnderground::ISecondSkill() {
 }
 
 void ObjectBossUnderground::ShootCircular() {
-  for (int i = 1; i <= kRing; ++i) {
-    Vec2 place = Rotated({-m_circularBulletRadius, 0}, static_cast<float>(i) * 360 / kRing);
+  for (int i = 1; i <= kBulletRing; ++i) {
+    Vec2 place = Rotated({-m_circularBulletRadius, 0}, static_cast<float>(i) * 360 / kBulletRing);
     Object* bullet = Instantiate(m_bulletIgnoreGround.Shared(), m_objectRotate->Position(), m_objectRotate);
-    LocalMoveTo(bullet, place, kRingTime);
+    LocalMoveTo(bullet, place, kBulletRingTime);
     m_bullets.emplace_back(bullet->Get<ObjectEnemyBullet>())->Init({}, 0, this);
   }
   SoundManager::PlaySound(object->id, m_audioShot);
@@ -82,7 +82,7 @@ void ObjectBossUnderground::DestroyAllBullet() {
 
 Task ObjectBossUnderground::IRunToWalls() {
   spine->Play("run", true);
-  for (int walls = 0; walls < kWalls;) {
+  for (int walls = 0; walls < kRoundWalls;) {
     co_await NextStep();
     if (AtWall()) {
       ++walls;

@@ -12,11 +12,6 @@ COMPONENT(ObjectBossWizard, ObjectBoss) {
 }
 COMPONENT(BossDetectPlayer, Component) { FIELDS(m_bossWizard); }
 
-namespace {
-constexpr auto ANIM_IDLE = "idle", ANIM_ATTACK = "attack", ANIM_DEAD = "dead", ANIM_HIT = "hit",
-               ANIM_TELE_ENTRY = "tele_xuathien", ANIM_TELE_EXIT = "tele_bienmat";
-}  // namespace
-
 BossAppearance ObjectBossWizard::Appearance() const {
   return {.portalWait = 1, .body = BossAppearance::Shows, .entrance = ANIM_TELE_ENTRY, .idle = ANIM_IDLE};
 }

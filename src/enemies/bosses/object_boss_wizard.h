@@ -28,6 +28,9 @@ class ObjectBossWizard : public ObjectBoss {
   void CollisionBegan(const Collision& collision) override;
 
  protected:
+  static constexpr auto ANIM_IDLE = "idle", ANIM_ATTACK = "attack", ANIM_DEAD = "dead", ANIM_HIT = "hit",
+                        ANIM_TELE_ENTRY = "tele_xuathien", ANIM_TELE_EXIT = "tele_bienmat";
+
   BossAppearance Appearance() const override;
   void Init() override;
   void StartBoss() override;

@@ -1,11 +1,11 @@
 #include "enemies/monsters/hops.h"
 
 #include "core/game_controller.h"
+#include "core/sound_manager.h"
 #include "enemies/enemy_moves.h"
 #include "enemies/object_base.h"
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kFrozen = 0.25f;    // by a hit
 constexpr float kWallReach = 0.3f;  // beyond its side
 constexpr float kWallDrop = 0.5f;   // the ray runs that far below its middle

@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/hero/hero_view.h"
 
 COMPONENT(MonsterBomb, Component) { FIELDS(m_effectExplosion, m_killImmediate); }
@@ -29,5 +29,5 @@ void MonsterBomb::SetSize(float size) { Get<CircleCollider>()->SetRadius(size); 
 void MonsterBomb::AreaEntered(Collider* other) {
   if (!IsHero(other) || !other->AttachedBody()) return;
   auto* hero = other->Get<HeroView>();
-  if (hero && !hero->ZazEror()) GameController::UpdateHealth(m_killImmediate ? -MainModel::gameInfo->health : -1);
+  if (hero && !hero->ZazEror()) GameController::UpdateHealth(m_killImmediate ? -RunningLevel()->health : -1);
 }

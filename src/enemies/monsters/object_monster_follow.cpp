@@ -10,10 +10,6 @@ COMPONENT(ObjectMonsterFollow, ObjectBase) {
   FIELDS(m_force, m_timeWaitToHit, m_coin, m_playerLayer, m_collider, m_audioHurt);
 }
 
-namespace {
-constexpr float kHearing = 10;
-}  // namespace
-
 void ObjectMonsterFollow::Created() {
   ObjectBase::Created();
   ExpectHealthBar(*this);

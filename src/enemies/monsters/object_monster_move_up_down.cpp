@@ -12,7 +12,6 @@ COMPONENT(ObjectMonsterMoveUpDownChild, ObjectBase) { FIELDS(m_effectDead, m_aud
 namespace {
 constexpr float kLineAbove = 1;  // of it can be seen when the monster is at its top
 constexpr float kLineFades = 0.5f;
-constexpr float kHearing = 10;
 }  // namespace
 
 void ObjectMonsterMoveUpDown::Started() {

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "core/sound_manager.h"
 #include "enemies/enemy_moves.h"
 #include "play/hero/hurt_flash_effect.h"
 
@@ -16,7 +17,6 @@ COMPONENT(StickAttackRange, StickPart) {}
 COMPONENT(StickTouch, StickPart) {}
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kMix = 0.1f;  // from a strike back to the standing pose
 }  // namespace
 

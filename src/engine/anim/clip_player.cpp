@@ -45,16 +45,6 @@ void ClipPlayer::Play(const std::string& clip) {
   Show();
 }
 
-void ClipPlayer::PlayWhile(const std::string& clip, bool on) {
-  if (on == (Playing() && Current() == clip)) return;
-  if (on)
-    Play(clip);
-  else if (!startClip.empty())
-    Play(startClip);
-  else
-    Stop();
-}
-
 void ClipPlayer::Stop() {
   if (m_playhead) m_playhead->Replace();
 }

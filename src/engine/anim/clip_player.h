@@ -20,9 +20,8 @@ class ClipPlayer : public Component {
   float speed = 1;
   bool realTime = false;
 
-  void Play(const std::string& clip);                // from its start
-  void PlayWhile(const std::string& clip, bool on);  // switched off: back to the start clip
-  void Stop();                                       // the objects stay as they are
+  void Play(const std::string& clip);  // from its start
+  void Stop();                         // the objects stay as they are
   bool Playing() const;
   const std::string& Current() const;  // "" before anything played
 

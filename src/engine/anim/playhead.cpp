@@ -4,15 +4,14 @@
 #include "engine/app/time.h"
 
 namespace {
-constexpr float kStill = 0.001f;    // a shorter clip is a still pose: it completes once
-constexpr float kRounding = 1e-4f;  // a clip ends a little early rather than a frame late, like the waits of tasks
+constexpr float kStill = 0.001f;  // a shorter clip is a still pose: it completes once
 }  // namespace
 
 Playhead::Playhead(std::string name, std::shared_ptr<const void> file, const Clip* clip, bool loops)
     : name(std::move(name)), file(std::move(file)), clip(clip), loops(loops), m_startFrame(Time::FrameCount()) {}
 
 bool Playhead::Repeats() const { return loops && Length() > kStill; }
-bool Playhead::AtEnd() const { return time > Length() - kRounding; }
+bool Playhead::AtEnd() const { return time > Length() - kClipRounding; }
 
 void Playhead::Replace() {
   replaced = true;

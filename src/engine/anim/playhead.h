@@ -4,6 +4,8 @@
 
 #include "engine/anim/keys.h"
 
+constexpr float kClipRounding = 1e-4f;  // a clip ends a little early rather than a frame late, like the waits of tasks
+
 struct Playhead {
   Playhead(std::string name, std::shared_ptr<const void> file, const Clip* clip, bool loops);
 

@@ -1,5 +1,6 @@
 #include "engine/anim/state_machine.h"
 
+#include "engine/anim/playhead.h"
 #include "engine/app/time.h"
 #include "engine/base/log.h"
 #include "engine/data/catalogue.h"
@@ -9,7 +10,6 @@
 COMPONENT(StateMachine, Component) { FIELDS(graph); }
 
 namespace {
-constexpr float kRounding = 1e-4f;  // as for clips: `after` may be the length of one
 
 bool Equal(float a, float b) { return a == b; }
 bool Unequal(float a, float b) { return a != b; }
@@ -119,7 +119,7 @@ void StateMachine::Enter(std::size_t index, const std::string& state) {
 
 const StateTransition* StateMachine::Due(const StateLayer& layer, const Layer& now) const {
   auto isDue = [&](const StateTransition& transition) {
-    return now.time > transition.after - kRounding &&
+    return now.time > transition.after - kClipRounding &&
            std::all_of(transition.conditions.begin(), transition.conditions.end(), [&](const auto& condition) {
              return condition.holds(GetFloat(condition.parameter), condition.value);
            });

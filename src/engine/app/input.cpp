@@ -50,7 +50,6 @@ struct State {
   std::set<int> fingersDown;
   Vec2 pointer;  // 0..1 from the top left
   Ref<Object> selected;
-  bool phone = false;
   bool away = false;
 
   // Waiting for the next frame
@@ -211,10 +210,9 @@ bool OnPhone() {
 #if defined(__ANDROID__) || defined(__IPHONEOS__)
   return true;
 #else
-  return s.phone;
+  return false;
 #endif
 }
-void PretendPhone(bool phone) { s.phone = phone; }
 
 void Select(Object* control) { s.selected = control; }
 Object* Selected() { return s.selected; }

@@ -32,9 +32,8 @@ bool Released(Key key);
 bool Held(Key key);
 const std::string& Typed();  // text of this frame; '\b' takes one character back
 int TouchCount();
-Vec2 Pointer();  // the latest finger or the mouse, in pixels from the top left
-bool OnPhone();  // touch zones then act only while a finger is on the screen
-void PretendPhone(bool phone);
+Vec2 Pointer();                // the latest finger or the mouse, in pixels from the top left
+bool OnPhone();                // touch zones then act only while a finger is on the screen
 void Select(Object* control);  // the control that the keyboard starts from; none: nothing is selected
 Object* Selected();
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kFrame = 1.0f / 60;
 
-const std::map<std::string, Key, std::less<>> kKeys = {
+const std::map<std::string, Key, std::less<>> kKeyNames = {
     {"left", Key::Left},     {"right", Key::Right}, {"up", Key::Up},   {"down", Key::Down}, {"space", Key::Space},
     {"escape", Key::Escape}, {"enter", Key::Enter}, {"tab", Key::Tab}, {"a", Key::A},       {"d", Key::D},
     {"o", Key::O},           {"p", Key::P},         {"s", Key::S},     {"1", Key::One},
@@ -48,7 +48,7 @@ std::string WhatIsWrong(const ScriptLine& line) {
   if (action == kActions.end()) return "no such action";
   if (line.words.size() != action->second) return "wrong number of words";
   bool namesKey = line.action == "hold" || line.action == "release" || line.action == "press";
-  if (namesKey && !kKeys.contains(line.words[0])) return "no such key";
+  if (namesKey && !kKeyNames.contains(line.words[0])) return "no such key";
   if (line.action == "seed" && !ParseInt(line.words[0])) return "not a number";
   if (line.action == "date") return ParseDate(line) ? "" : "not a date with a time";
   if (action->second == 2 && (!ParseFloat(line.words[0]) || !ParseFloat(line.words[1]))) return "not a position";
@@ -102,7 +102,7 @@ Vec2 PlaceOf(const Rect& rect) {
 
 // Plays one line; what it leaves for the next frame (letting go of a key or finger) goes into `next`.
 void Act(App& app, const ScriptLine& line, const std::string& folder, std::vector<std::function<void()>>& next) {
-  auto key = [&] { return kKeys.find(line.words[0])->second; };
+  auto key = [&] { return kKeyNames.find(line.words[0])->second; };
   auto place = [&] { return Vec2{*ParseFloat(line.words[0]), *ParseFloat(line.words[1])}; };
   if (line.action == "hold") Input::FeedKey(key(), true);
   if (line.action == "release") Input::FeedKey(key(), false);

@@ -25,9 +25,6 @@ namespace {
 // In order of their start. Ended ones leave after the pass.
 std::vector<std::shared_ptr<TaskRun>> s_runs;
 
-// Waits end a little early rather than a frame late through rounding.
-constexpr double kRounding = 1e-5;
-
 void Free(TaskRun& run) {
   run.stopped = true;
   auto code = std::exchange(run.current, {});
@@ -144,7 +141,7 @@ Task::Pause Task::promise_type::await_transform(Wait wait) {
   run->wait = std::move(wait);
   run->waitingSince = run->wait.kind == Wait::ForStep ? ClockModule::StepCount() : Time::FrameCount();
   double now = run->wait.kind == Wait::ForRealTime ? Time::RealNow() : ClockModule::GameSeconds();
-  run->wakeTime = now + run->wait.amount - kRounding;
+  run->wakeTime = now + run->wait.amount - kTimeRounding;
   run->waiting = true;
   return {run, false};
 }

@@ -8,7 +8,8 @@
 class Component;
 
 constexpr float kPhysicsStep = 0.02f;
-constexpr float kLongestFrame = 0.1f;  // the rest of a longer frame is dropped
+constexpr float kLongestFrame = 0.1f;   // the rest of a longer frame is dropped
+constexpr double kTimeRounding = 1e-5;  // waits end a little early rather than a frame late
 
 namespace Time {
 float Now();       // game seconds since the start

@@ -8,7 +8,6 @@ namespace {
 std::vector<std::shared_ptr<TweenState>> s_tweens;
 
 // A run ends a little early rather than a frame late through rounding.
-constexpr double kRounding = 1e-5;
 
 void AdvanceGuarded(TweenState& tween) {
   try {
@@ -61,7 +60,7 @@ void TweenState::GoTo(double newTime) {
   time = newTime;
   if (time < 0 && !begun) return;
   time = std::clamp(time, 0.0, End());
-  if (End() - time < kRounding) time = End();
+  if (End() - time < kTimeRounding) time = End();
 
   if (!begun) {
     begun = true;

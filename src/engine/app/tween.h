@@ -77,7 +77,6 @@ Tween MoveXTo(Object* target, float x, float seconds);
 Tween MoveYTo(Object* target, float y, float seconds);
 Tween LocalMoveTo(Object* target, Vec2 position, float seconds);
 Tween LocalMoveTo(Object* target, const Vec3& position, float seconds);
-Tween LocalMoveXTo(Object* target, float x, float seconds);
 Tween LocalMoveYTo(Object* target, float y, float seconds);
 Tween AnchoredTo(Object* target, Vec2 position, float seconds);  // interface rectangles
 Tween AnchoredXTo(Object* target, float x, float seconds);

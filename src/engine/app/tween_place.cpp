@@ -130,9 +130,6 @@ Tween LocalMoveTo(Object* target, Vec2 position, float seconds) {
 Tween LocalMoveTo(Object* target, const Vec3& position, float seconds) {
   return Start<Move>(target, Space::Local, seconds, position, kXYZ);
 }
-Tween LocalMoveXTo(Object* target, float x, float seconds) {
-  return Start<Move>(target, Space::Local, seconds, Vec3(x, 0, 0), kX);
-}
 Tween LocalMoveYTo(Object* target, float y, float seconds) {
   return Start<Move>(target, Space::Local, seconds, Vec3(0, y, 0), kY);
 }

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdio>
-#include <memory>
 
 namespace {
 struct Level {
@@ -13,11 +12,6 @@ std::array<Level, 4> s_levels{{{""}, {""}, {"Warning: "}, {"Error: "}}};
 bool s_details = false;
 std::function<void(LogLevel, std::string_view)> s_listener;
 
-struct CloseFile {
-  void operator()(std::FILE* file) const { std::fclose(file); }
-};
-std::unique_ptr<std::FILE, CloseFile> s_file;
-
 Level& Of(LogLevel level) { return s_levels[static_cast<std::size_t>(level)]; }
 }  // namespace
 
@@ -25,16 +19,10 @@ void WriteLog(LogLevel level, std::string_view text) {
   ++Of(level).count;
   std::string line = fmt::format("{}{}\n", Of(level).prefix, text);
   if (level != LogLevel::Detail || s_details) std::fwrite(line.data(), 1, line.size(), stderr);
-  if (s_file) {
-    std::fwrite(line.data(), 1, line.size(), s_file.get());
-    std::fflush(s_file.get());
-  }
   if (s_listener) s_listener(level, text);
 }
 
 void ShowDetails(bool on) { s_details = on; }
-
-void OpenLogFile(const std::string& file) { s_file.reset(std::fopen(file.c_str(), "w")); }
 
 int LogCount(LogLevel level) { return Of(level).count; }
 

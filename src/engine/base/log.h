@@ -1,5 +1,5 @@
 #pragma once
-// The debug log: one line a message, to standard error and to the log file.
+// The debug log: one line a message, to standard error.
 #include <fmt/format.h>
 
 #include <functional>
@@ -9,9 +9,8 @@
 enum class LogLevel { Detail, Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view text);
-void ShowDetails(bool on);                  // on standard error; the log file has them anyway
-void OpenLogFile(const std::string& file);  // until then only standard error is written
-int LogCount(LogLevel level);               // since the start, or since ResetLogCounts
+void ShowDetails(bool on);
+int LogCount(LogLevel level);  // since the start, or since ResetLogCounts
 void ResetLogCounts();
 void SetLogListener(std::function<void(LogLevel, std::string_view)> listener);  // tests look for expected lines
 

@@ -176,11 +176,6 @@ bool SetBundleFetcher(BundleFetcher fetcher) {
   return true;
 }
 
-std::string AssetFile(AssetKind kind, std::string_view address) {
-  const Entry* entry = Find(kind, address);
-  return entry ? entry->file : "";
-}
-
 std::optional<std::string> ReadAssetFile(const std::string& file) {
   for (const auto& bundle : s_index.bundles) {
     if (!file.starts_with(bundle->folder)) continue;

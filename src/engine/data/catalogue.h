@@ -20,8 +20,7 @@ bool AddLoader(std::shared_ptr<const T> (*load)(const std::string& file)) {
   return AddLoader(KindOf(static_cast<const T*>(nullptr)), load);
 }
 
-std::string AssetFile(AssetKind kind, std::string_view address);  // "" when there is none
-Json ReadJsonFile(const std::string& file);                       // throws BadData with line and column
+Json ReadJsonFile(const std::string& file);  // throws BadData with line and column
 std::optional<std::string> ReadAssetFile(
     const std::string& file);  // also one out of a bundle; none when it can't be read
 

@@ -116,11 +116,6 @@ void Delete(std::string_view key) {
   s_save.changed = true;
 }
 
-void DeleteAll() {
-  s_save.changed |= !s_save.values.empty();
-  s_save.values.clear();
-}
-
 void Flush() { s_save.wanted = true; }
 
 void Advance() {

@@ -17,7 +17,6 @@ void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
-void DeleteAll();
 void Flush();  // writes to the file beside the game, once for all flushes of a frame; also done when the game ends
 
 // A file that can't be read counts as empty and is kept beside it. Throws SaveInUse while another game has it open.

@@ -121,12 +121,6 @@ void Body::AddForce(Vec2 force) {
   if (m_live) m_live->Push(force, 0);
 }
 
-void Body::AddForceAt(Vec2 force, Vec2 point) {
-  if (!m_live) return;
-  Flush();
-  m_live->Push(force, Cross(point - FromBox(m_live->box->GetWorldCenter()), force));
-}
-
 void Body::AddTorque(float torque) {
   if (m_live) m_live->Push({}, torque);
 }

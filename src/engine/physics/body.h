@@ -42,8 +42,7 @@ class Body : public PhysicsPart {
   void MoveTo(Vec2 position);                                         // the next solve goes there as a push
   void TurnTo(float degrees);                                         // the shorter way
 
-  void AddForce(Vec2 force);  // acts once: the next solve adds force × 0.02 / mass
-  void AddForceAt(Vec2 force, Vec2 point);
+  void AddForce(Vec2 force);      // acts once: the next solve adds force × 0.02 / mass
   void AddImpulse(Vec2 impulse);  // acts at once
   void AddTorque(float torque);   // one step; positive turns counter-clockwise
 

@@ -7,9 +7,7 @@
 #include "engine/scene/component.h"
 
 // --- Looking at objects (drawing) ---
-unsigned HierarchyVersion();                 // another number whenever objects came, went or changed places
-int PlaceInHierarchy(const Object& object);  // parents before children, siblings in order; good for one version
-const std::vector<Object*>& RootObjects();   // all without a parent, in order
+int PlaceInHierarchy(const Object& object);                    // parents before children, siblings in order
 const std::vector<Object*>& ChildrenOf(const Object& object);  // without the copy that Children() makes
 const std::vector<Component*>& ComponentsOf(const Object& object);
 

@@ -12,7 +12,6 @@ void VisitInOrder(const Object& object, const Visit& visit) {
 }  // namespace
 
 void NoteNewOrder() { ++s_version; }
-unsigned HierarchyVersion() { return s_version; }
 
 int PlaceInHierarchy(const Object& object) {
   if (s_countedVersion != s_version) {
@@ -25,4 +24,3 @@ int PlaceInHierarchy(const Object& object) {
 
 const std::vector<Object*>& ChildrenOf(const Object& object) { return object.m_children; }
 const std::vector<Component*>& ComponentsOf(const Object& object) { return object.m_components; }
-const std::vector<Object*>& RootObjects() { return ChildrenOf(SceneState::Get().Root()); }

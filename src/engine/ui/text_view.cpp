@@ -19,11 +19,6 @@ const TextBlock& TextView::Lines() const {
   return m_block;
 }
 
-Vec2 TextView::NaturalSize() const {
-  auto runs = rich.empty() ? PlainText(text) : RichText(rich, fontSize);
-  return BreakLines(runs, fontSize, wrap ? BoxOf(this).half.x * 2 : 0).size;
-}
-
 Bounds TextView::WorldBounds() const {
   auto* rect = Get<Rect>();
   return rect ? rect->WorldBounds() : Bounds{object->Position(), {}};

@@ -29,7 +29,6 @@ class TextView : public Look {
   bool wrap = false, shrinkToFit = true;
   Vec2 align{0.5f, 0.5f};
   Color outline{0, 0, 0, 0};
-  Vec2 NaturalSize() const;  // without shrinking
   Bounds WorldBounds() const override;
   Color Tint() const override { return Color().WithAlpha(color.a); }  // tags and the outline have their own colours
   void Draw(const Painter& painter) override;

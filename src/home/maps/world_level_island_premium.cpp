@@ -1,5 +1,6 @@
 #include "home/maps/world_level_island_premium.h"
 
+#include "core/game_utils.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"

@@ -2,8 +2,8 @@
 
 #include "core/config/config_loader.h"
 #include "core/main_controller.h"
-#include "core/main_model.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "core/start/settings.h"
 
 COMPONENT(LeaderBoardManager, Component) { FIELDS(BASE_URL); }
@@ -142,7 +142,7 @@ Task LeaderBoardManager::ILogin() {
 
 // The game may have begun inside a level, whose podium waits for its list.
 void LeaderBoardManager::FetchForRunningLevel() {
-  if (RemoteConfig::forcePlayBegin && MainModel::gameInfo && MainModel::gameInfo->HasLeaderBoard())
+  if (RemoteConfig::forcePlayBegin && RunningLevel() && RunningLevel()->HasLeaderBoard())
     FetchTopUser(ConfigLoader::instance->fakeMapLevel());
 }
 

@@ -1,9 +1,9 @@
 #include "meta/rewards/popup_complete_level.h"
 
-#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/running_level.h"
 #include "meta/rewards/multiplier_bar.h"
 #include "meta/rewards/star_ladder.h"
 #include "services/ads/ads_manager.h"

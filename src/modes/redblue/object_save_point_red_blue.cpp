@@ -1,5 +1,6 @@
 #include "modes/redblue/object_save_point_red_blue.h"
 
+#include "core/main_model.h"
 #include "modes/redblue/red_blue_hero.h"
 
 COMPONENT(ObjectSavePointRedBlue, Checkpoint) { FIELDS(m_acceptablePlayers, m_text, m_red, m_blue, m_base); }

@@ -1,6 +1,5 @@
 #pragma once
 #include "core/is_hero.h"
-#include "core/main_model.h"
 #include "modes/redblue/player_movement_red_blue.h"
 #include "modes/redblue/player_view_red_blue.h"
 
@@ -11,12 +10,6 @@ struct RedBlueHero {
 
   static View* Of(const Collider* collider) { return IsHero(collider) ? collider->Get<View>() : nullptr; }
   static bool Is(const Collider* collider) { return Of(collider) != nullptr; }
-  static View* Find() { return Find(MainModel::currentPlayer); }  // the one in control
-
-  static View* Find(PlayerType type) {
-    View* found = nullptr;
-    for (auto* hero : FindAll<View>())
-      if (hero->playerType == type) found = hero;
-    return found;
-  }
+  static View* Find();  // the one in control
+  static View* Find(PlayerType type);
 };

@@ -1,6 +1,7 @@
 #include "modes/redblue/view_zones_red_blue.h"
 
 #include "core/game_controller.h"
+#include "core/main_model.h"
 #include "modes/redblue/red_blue_hero.h"
 
 COMPONENT(ObjectCameraPathRedBlue, CameraPathZone) {}

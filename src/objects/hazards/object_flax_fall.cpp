@@ -8,10 +8,6 @@ COMPONENT(ObjectFlaxFall, Component) { FIELDS(m_timeDelay, m_bodyRigid, m_bodyBo
 COMPONENT(SpikeTip, Component) { FIELDS(m_flax, m_effectDead, m_audio); }
 COMPONENT(ObjectFlaxFallChild, SpikeTip) {}
 
-namespace {
-constexpr float kHearing = 10;
-}
-
 void ObjectFlaxFall::Started() {
   auto ground = Raycast(object->Position(), -object->Up(), kEndlessRay, m_layerGround);
   if (!ground || !m_bodyBox) return;

@@ -1,6 +1,6 @@
 #include "objects/hazards/object_laser.h"
 
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "objects/hazards/shooters/turns.h"
 #include "objects/hazards/strike.h"
 
@@ -49,7 +49,7 @@ void ObjectLaser::Trace(std::size_t beam) {
   SetLength(beam, hit ? Distance(nozzle, hit->point) : kFreeBeam);
   Particles& spark = *m_listEff[beam];
   if (!hit) return spark.Stop();
-  Strike(hit->collider, MainModel::gameInfo->health);
+  Strike(hit->collider, RunningLevel()->health);
   if (!spark.Playing()) spark.Play();
   spark.object->SetPosition(Vec3(hit->point));
 }

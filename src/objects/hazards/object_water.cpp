@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 
 COMPONENT(Water, Component) {
   FIELDS(m_renderer, m_surface, m_buoyancyEffector, m_bubble);
@@ -37,14 +37,14 @@ void Water::AreaEntered(Collider* other) {
   if (!CanSink(other) || effect == Effect::None) return;
   Splash(this, m_soundFall, other);
   SoakBox(other);
-  if (effect != Effect::Drown || m_levelQuit || m_player || MainModel::gameInfo->health < 1) return;
+  if (effect != Effect::Drown || m_levelQuit || m_player || RunningLevel()->health < 1) return;
   m_player.Take(other);
   Run(IPlayerDead());
 }
 
 Task Water::IPlayerDead() {
   Run(IUpdateBubble());
-  while (MainModel::gameInfo->health > 0) {
+  while (RunningLevel()->health > 0) {
     co_await Seconds(Kind().breath);
     GameController::ActiveInput(false);
     GameController::UpdateHealth(-Kind().hearts);

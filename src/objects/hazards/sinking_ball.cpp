@@ -3,7 +3,6 @@
 #include "core/sound_manager.h"
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kGrowth = 0.5f;  // per frame
 constexpr float kSoakedMass = 40;
 }  // namespace

@@ -4,14 +4,10 @@
 
 COMPONENT(SpringBody, Component) { FIELDS(m_force, m_audio); }
 
-namespace {
-constexpr float kHearing = 5;
-}
-
 void SpringBody::Launched() {
   m_launched = true;
   m_busy(true);
-  SoundManager::PlaySound3D(object->id, m_audio, kHearing, false, object->Position());
+  SoundManager::PlaySound3D(object->id, m_audio, kHearingNear, false, object->Position());
   ShowLaunch();
 }
 

@@ -14,7 +14,7 @@ COMPONENT(ObjectBubbleCelesteSpawner, Component) {
 
 namespace {
 constexpr float kPullTime = 0.5f;
-constexpr float kHearing = 15;
+constexpr float kHearingFar = 15;
 constexpr float kBurstTime = 1;
 }  // namespace
 
@@ -68,7 +68,7 @@ void ObjectBubbleCeleste::Explode() {
   StopTasks();
   m_moveBallTween.Kill();
   if (m_spawner) m_spawner->SpawnNewBubble(false);
-  SoundManager::PlaySound3D(object->id, m_audioExplode, kHearing, false, object->Position());
+  SoundManager::PlaySound3D(object->id, m_audioExplode, kHearingFar, false, object->Position());
   m_rigidbody->SetVelocity({});
   m_circleCollider->SwitchOn(false);
   m_spine->object->SetActive(false);

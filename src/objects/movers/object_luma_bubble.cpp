@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "core/sound_manager.h"
 #include "play/display/input_controller.h"
 #include "play/hero/hero_view.h"
 
@@ -11,9 +12,8 @@ COMPONENT(ObjectLumaBubble, BallHolder) {
 }
 
 namespace {
-constexpr float kPullTime = 0.5f;
-constexpr float kHearing = 5;
-constexpr float kBurstTime = 1;
+constexpr float kTakeTime = 0.5f;
+constexpr float kPopTime = 1;
 constexpr float kPush = 2;       // how far the target runs ahead of the speed
 constexpr float kSmoothing = 3;  // physics steps
 constexpr float kLeanLimit = 0.1f, kLeanRest = 0.5f;
@@ -69,7 +69,7 @@ void ObjectLumaBubble::Capture(BallMovement* ball) {
   Take(ball);
   ball->object->SetParent(object);
   ball->SetIsInLuma(true);
-  m_moveBallTween = LocalMoveTo(ball->object, Vec2(), kPullTime).OnComplete([this] {
+  m_moveBallTween = LocalMoveTo(ball->object, Vec2(), kTakeTime).OnComplete([this] {
     m_player->ActiveMove(true);
     m_player->ActiveJump(false);
   });
@@ -126,7 +126,7 @@ void ObjectLumaBubble::Explode() {
   if (!m_ready) return;
   m_ready = false;
   m_moveBallTween.Kill();
-  m_soundExplode = SoundManager::PlaySound3D(object->id, m_audioExplode, kHearing, false, object->Position());
+  m_soundExplode = SoundManager::PlaySound3D(object->id, m_audioExplode, kHearingNear, false, object->Position());
   if (m_item && m_item->Parent() == object) Destroy(m_item);
   m_rigidbody->SetGravityScale(0);
   m_rigidbody->SetVelocity({});
@@ -134,5 +134,5 @@ void ObjectLumaBubble::Explode() {
   m_bubbleSpine->object->SetActive(false);
   if (m_explodeEff) m_explodeEff->SetActive(true);
   GiveBack();
-  Destroy(object, kBurstTime);
+  Destroy(object, kPopTime);
 }

@@ -5,7 +5,7 @@
 COMPONENT(ObjectLumaSpawner, Component) { FIELDS(m_spawnDuration, m_lumaPrefab, m_startSpeed, m_coinItem, m_starItem); }
 
 namespace {
-constexpr float kGrowTime = 1;
+constexpr float kRegrowTime = 1;
 }
 
 void ObjectLumaSpawner::Frame() {
@@ -21,7 +21,7 @@ void ObjectLumaSpawner::SpawnLuma() {
   bubble->SetSpawner(this);
   bubble->m_moveUpSpeed = m_startSpeed;
   made->SetLocalScale(0);
-  ScaleTo(made, 1, kGrowTime).Ease(Ease::OutBack).OnComplete([bubble] { bubble->SetReady(); });
+  ScaleTo(made, 1, kRegrowTime).Ease(Ease::OutBack).OnComplete([bubble] { bubble->SetReady(); });
   if (!AddItem(bubble, m_starItem, LumaItemType::Star)) AddItem(bubble, m_coinItem, LumaItemType::Coin);
 }
 

@@ -1,6 +1,6 @@
 #include "objects/movers/object_teleport_pipe.h"
 
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/hero/hero_view.h"
 
 COMPONENT(ObjectTeleportPipe, BallHolder) {
@@ -47,7 +47,7 @@ void ObjectTeleportPipe::Move() {
 }
 
 void ObjectTeleportPipe::Frame() {
-  if (Holding()) MainModel::gameInfo->startImmortalTime = Time::Now();
+  if (Holding()) RunningLevel()->startImmortalTime = Time::Now();
 }
 
 void ObjectTeleportPipe::MoveComplete() {

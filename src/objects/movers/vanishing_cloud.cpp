@@ -4,10 +4,6 @@
 
 COMPONENT(VanishingCloud, Component) { FIELDS(m_timeShow, m_timeHide, m_audioIn, m_audioOut, m_invisible); }
 
-namespace {
-constexpr float kHearing = 5;
-}
-
 void VanishingCloud::Created() {
   m_collider = Get<BoxCollider>();
   m_animation = Get<FigureView>();
@@ -40,5 +36,5 @@ Task VanishingCloud::IVanish() {
 }
 
 void VanishingCloud::PlaySound(const Sound& sound) {
-  SoundManager::PlaySound3D(object->id, sound, kHearing, false, object->Position());
+  SoundManager::PlaySound3D(object->id, sound, kHearingNear, false, object->Position());
 }

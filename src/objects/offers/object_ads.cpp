@@ -1,7 +1,8 @@
 #include "objects/offers/object_ads.h"
 
 #include "core/game_controller.h"
-#include "core/level_coins.h"
+#include "core/main_model.h"
+#include "core/running_level.h"
 #include "objects/pickups/coin_gift.h"
 #include "services/analytics/tracking_manager.h"
 

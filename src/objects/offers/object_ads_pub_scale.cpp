@@ -1,8 +1,8 @@
 #include "objects/offers/object_ads_pub_scale.h"
 
 #include "core/game_controller.h"
-#include "core/main_model.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(ObjectAdsPubScale, Component) { FIELDS(m_adHolder, m_refreshTime); }
@@ -21,14 +21,14 @@ void ObjectAdsPubScale::OnDisableNativeAdHolder(bool disable) { m_adHolder->Show
 void ObjectAdsPubScale::OnClicked() {
   m_hasTime = false;
   m_clickedAd = true;
-  const GameInfo& info = *MainModel::gameInfo;
+  const GameInfo& info = *RunningLevel();
   TrackingManager::ShowImpressionPubscaleInGame(info.level, info.world);
 }
 
 void ObjectAdsPubScale::OnImpression() {
   m_time = 0;
   m_hasTime = true;
-  const GameInfo& info = *MainModel::gameInfo;
+  const GameInfo& info = *RunningLevel();
   TrackingManager::LoadImpressionPubscaleInGame(info.level, info.world);
 }
 

@@ -1,7 +1,7 @@
 #include "objects/pickups/coin_gift.h"
 
 #include "core/game_controller.h"
-#include "core/level_coins.h"
+#include "core/running_level.h"
 #include "objects/pickups/rising_label.h"
 
 void GiveCoins(Object* giver, int coins, WorldText* label) {

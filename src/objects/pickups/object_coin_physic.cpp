@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/level_coins.h"
+#include "core/running_level.h"
 #include "core/sound_manager.h"
 #include "play/effects/coin_single_effect.h"
 #include "play/hero/hero_trait.h"
@@ -18,8 +18,8 @@ COMPONENT(ObjectCoinPhysic, CoinReward) {}
 COMPONENT(ObjectCoinPhysicsSpawner, KeyedCoins) {}
 
 namespace {
-constexpr float kRestTime = 2;      // before they fly
-constexpr float kPullShare = 0.2f;  // of the way, per frame
+constexpr float kRestTime = 2;        // before they fly
+constexpr float kGatherShare = 0.2f;  // of the way, per frame
 constexpr float kBatchDelay = 0.1f;
 
 Object* FindBall() {
@@ -64,7 +64,7 @@ void CoinBurst::Frame() {
   if (!m_autoCollect || !m_player) return;
   for (Object* coin : m_coins)
     if (coin && !coin->Get<Body>())
-      coin->SetPosition(coin->Position() + (m_player->Position() - coin->Position()) * kPullShare);
+      coin->SetPosition(coin->Position() + (m_player->Position() - coin->Position()) * kGatherShare);
 }
 
 void CoinBurst::OnCoinTriggerEnter(std::shared_ptr<CollisionData> data) {

@@ -8,13 +8,13 @@ COMPONENT(GrowthPickup, Dropable) { FIELDS(duration, m_groundCheckDistance, m_ca
 COMPONENT(ObjectZazEror, GrowthPickup) {}
 
 namespace {
-constexpr float kRestTime = 2;
-constexpr float kPullShare = 0.1f;  // of the way, per frame
+constexpr float kGroundTime = 2;
+constexpr float kChaseShare = 0.1f;  // of the way, per frame
 }  // namespace
 
 void GrowthPickup::Frame() {
   if (!m_canFly) return;
-  if (m_target) object->SetPosition(object->Position() + (m_target->Position() - object->Position()) * kPullShare);
+  if (m_target) object->SetPosition(object->Position() + (m_target->Position() - object->Position()) * kChaseShare);
   if (m_onGround || !IsOverGround()) return;
   m_onGround = true;
   Run(IFlyToPlayer(), Until::Destroyed);
@@ -27,7 +27,7 @@ bool GrowthPickup::IsOverGround() const {
 }
 
 Task GrowthPickup::IFlyToPlayer() {
-  co_await Seconds(kRestTime);
+  co_await Seconds(kGroundTime);
   Get<BoxCollider>()->SetTrigger(true);
   m_target = FindTarget();
   Get<Body>()->SetType(BodyType::Kinematic);

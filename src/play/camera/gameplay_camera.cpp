@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 
 COMPONENT(GameplayCamera, Component) {
   FIELDS(m_scale, m_smoothTime, m_cameraFollowTarget, m_background, m_player, m_camera, m_shaker, m_shakeLoopCurve,
@@ -122,8 +122,8 @@ void GameplayCamera::OnUpdateTarget(Vec3 savePoint) {
 
 Task GameplayCamera::DelayRevive() {
   co_await Seconds(kReviveDelay);
-  if (!MainModel::gameInfo) co_return;  // the level was left meanwhile
-  if (auto savePoint = MainModel::gameInfo->savePoint) UpdateBorder(*savePoint);
+  if (!RunningLevel()) co_return;  // the level was left meanwhile
+  if (auto savePoint = RunningLevel()->savePoint) UpdateBorder(*savePoint);
   GameController::BuffHeart();
 }
 

@@ -1,6 +1,7 @@
 // The kinds of level challenges. Those with a limit are settled when the goal door ends the run.
 #include "core/game_controller.h"
-#include "core/level_coins.h"
+#include "core/main_model.h"
+#include "core/running_level.h"
 #include "enemies/object_base.h"
 #include "enemies/object_trigger_monster.h"
 #include "play/challenges/level_challenge_evaluator.h"

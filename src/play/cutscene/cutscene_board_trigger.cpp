@@ -1,6 +1,6 @@
 #include "play/cutscene/cutscene_board_trigger.h"
 
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "services/analytics/tracking_manager.h"
 
@@ -49,7 +49,7 @@ void CutSceneBoardTrigger::OnBoardResult(bool isOk) {
   } else if (isOk) {
     CutSceneController::UpdateCutsceneSpeed(kFastSpeed);
   }
-  if (isOk) TrackingManager::CutsceneBoardSave(MainModel::gameInfo->level, MainModel::gameInfo->world);
+  if (isOk) TrackingManager::CutsceneBoardSave(RunningLevel()->level, RunningLevel()->world);
 }
 
 void CutSceneBoardTrigger::OnFastEnd() {

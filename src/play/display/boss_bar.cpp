@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "enemies/object_boss.h"
 #include "modes/stick/enemies/st_object_boss.h"
 #include "play/display/game_play_scene.h"
@@ -71,7 +71,7 @@ void BossBar::OnUpdateHealth() {
 
 void BossBar::OnEmpty() {
   SlideTo(kHidden, 0.5f).OnComplete([this] {
-    bool daily = MainModel::gameInfo->playMode == PlayMode::DailyChallenge;
+    bool daily = RunningLevel()->playMode == PlayMode::DailyChallenge;
     m_display->m_dailyChallengeLevelLabel->object->Parent()->SetActive(daily);
   });
 }

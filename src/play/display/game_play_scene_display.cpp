@@ -1,12 +1,12 @@
 // GamePlayScene during play: health, coins and hearts, and what cutscenes hide.
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/level_coins.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/popups/popup_type.h"
 #include "core/remote/remote_config.h"
+#include "core/running_level.h"
 #include "core/st_game_controller.h"
 #include "meta/rewards/idle_chest_manager.h"
 #include "play/display/game_play_scene.h"

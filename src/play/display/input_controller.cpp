@@ -6,6 +6,14 @@
 #include "core/sound_manager.h"
 #include "objects/flow/people/object_chooseable.h"
 
+COMPONENT(InputController, Component) {
+  FIELDS(m_buttonSwapSkin, m_buttonMakeChoice, m_buttonJump, m_buttonSwitch, m_buttonFight, m_buttonDash,
+         m_audioSwitchCharacter);
+  METHODS(OnLeftPointerEnter, OnLeftPointerExit, OnRightPointerEnter, OnRightPointerExit, OnJumpPointerEnter,
+          OnJumpPointerExit);
+  METHODS(FightOnclick, DashOnClick, SwapSkinOnClick, MakeChoiceOnClick, SwitchCharacterOnClick);
+}
+
 namespace {
 constexpr float kBannerRoom = 70;
 constexpr const char* kTestKey = "key-test";  // switches for trying out a level
@@ -158,12 +166,4 @@ void InputController::SwitchCharacterOnClick() {
 void InputController::ShowInControl(PlayerType type, Object* hero) {
   m_buttonSwitch->Find("red")->SetActive(type == PlayerType::Red);
   m_buttonSwitch->Find("blue")->SetActive(type == PlayerType::Blue);
-}
-
-COMPONENT(InputController, Component) {
-  FIELDS(m_buttonSwapSkin, m_buttonMakeChoice, m_buttonJump, m_buttonSwitch, m_buttonFight, m_buttonDash,
-         m_audioSwitchCharacter);
-  METHODS(OnLeftPointerEnter, OnLeftPointerExit, OnRightPointerEnter, OnRightPointerExit, OnJumpPointerEnter,
-          OnJumpPointerExit);
-  METHODS(FightOnclick, DashOnClick, SwapSkinOnClick, MakeChoiceOnClick, SwitchCharacterOnClick);
 }

@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/display/game_play_scene.h"
 
 namespace {
@@ -18,7 +18,7 @@ void LevelMusic::Listen() {
 
 void LevelMusic::Begin() {
   auto& own = m_display->m_musicNormal;
-  const GameInfo& info = *MainModel::gameInfo;
+  const GameInfo& info = *RunningLevel();
   if (Sound chosen = ConfigLoader::instance->GetBackgroundMusic(info.world, info.playMode, own)) own = chosen;
   Play(own);
 }
@@ -29,7 +29,7 @@ void LevelMusic::Play(const Sound& music, bool loop) {
 }
 
 void LevelMusic::OnBossAppear() {
-  Play(ConfigLoader::instance->GetBossMusicByMode(MainModel::gameInfo->playMode, m_display->m_musicBoss));
+  Play(ConfigLoader::instance->GetBossMusicByMode(RunningLevel()->playMode, m_display->m_musicBoss));
 }
 
 void LevelMusic::PlayVictory() {

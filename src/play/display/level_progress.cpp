@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/display/game_play_scene.h"
 #include "play/display/input_controller.h"
 
@@ -26,7 +26,7 @@ bool LevelProgressUI::Init() {
   auto& loader = *ConfigLoader::instance;
   auto& worlds = loader.worlds();
   if (worlds.empty()) return false;
-  MapInfo current{MainModel::gameInfo->world % static_cast<int>(worlds.size()), MainModel::gameInfo->level};
+  MapInfo current{RunningLevel()->world % static_cast<int>(worlds.size()), RunningLevel()->level};
   auto boss = loader.GetNextBossLevel(current.world, current.level);
   auto place = loader.GetBeginLevelProgress(current.world, current.level);
   if (!boss || !place) return false;

@@ -5,7 +5,7 @@
 #include "play/display/pickup_flights.h"
 
 namespace {
-constexpr float kFadeTime = 0.5f, kShownTime = 5;
+constexpr float kRowFadeTime = 0.5f, kShownTime = 5;
 }
 
 void TreasureKeyRow::Listen() {
@@ -21,7 +21,7 @@ void TreasureKeyRow::Hide() {
 
 void TreasureKeyRow::FadeRow(float alpha, float delay) {
   KillTweens(m_display->m_objectTreasureKeys.Get());
-  FadeTo(m_display->m_objectTreasureKeys, alpha, kFadeTime).Delay(delay);
+  FadeTo(m_display->m_objectTreasureKeys, alpha, kRowFadeTime).Delay(delay);
 }
 
 Image TreasureKeyRow::Look(bool filled) const { return m_display->m_spriteKeys.at(filled ? 0 : 1); }
@@ -52,7 +52,7 @@ void TreasureKeyRow::Fly(ImageView* slot, const Vec3& from, int direction) {
   Sequence way(key);
   way.Append(ScaleTo(key, 1, 0.1f));
   way.Append(SwingTo(key, slot->object->Position(), direction).OnComplete([this, slot] { slot->image = Look(true); }));
-  way.Append(ScaleTo(key, 2, kFadeTime)).Join(FadeTo(look, 0, kFadeTime));
+  way.Append(ScaleTo(key, 2, kRowFadeTime)).Join(FadeTo(look, 0, kRowFadeTime));
   m_flight = way.OnComplete([this, key] {
     key->SetActive(false);
     FadeRow(0, kShownTime);

@@ -4,6 +4,11 @@
 #include "play/display/input_controller.h"
 #include "play/hero/hero_view.h"
 
+COMPONENT(BallMovement, Component) {
+  FIELDS(m_torqueSpeed, m_moveSpeed, m_jumpSpeed, m_groundLayer, m_wallLayer, playerRigidbody, m_maxVelocityY);
+  METHODS(SetParent);  // carriers call it by message
+}
+
 namespace {
 constexpr float M_GROUNDED_RAY_CAST_DISTANCE = 0.2f;  // how far below the ball ground still counts
 constexpr float M_MOVEMENT_SMOOTHING = 3;             // physics steps
@@ -141,8 +146,3 @@ Task BallMovement::IActiveJump() {
 }
 
 bool BallMovement::BigForm() const { return m_playerView && m_playerView->ZazEror(); }
-
-COMPONENT(BallMovement, Component) {
-  FIELDS(m_torqueSpeed, m_moveSpeed, m_jumpSpeed, m_groundLayer, m_wallLayer, playerRigidbody, m_maxVelocityY);
-  METHODS(SetParent);  // carriers call it by message
-}

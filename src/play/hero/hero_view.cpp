@@ -7,6 +7,14 @@
 #include "play/hero/ball_movement.h"
 #include "play/hero/passive_skill_manager.h"
 
+COMPONENT(HeroView, Component) {
+  FIELDS(m_spine, m_effectDead, m_effectJump, m_goldPotionPrefab, m_effSwapPrefab, m_magnet, m_effectBoostDamage,
+         m_effectBoostHealth, m_electricEff, m_starAnims, m_x4Anims, m_changeSkinAnims, m_animGetAdsCoin,
+         m_animGetAdsHeart, m_audioBoostHp, m_audioBoostDamage, m_audioDead, m_audioHurt, m_audioJump, m_audioComplete,
+         m_audioZazEror);
+  METHODS(DestroyEffSwap, DestroyBoostEffect);
+}
+
 namespace {
 constexpr float kHearingDistance = 5;
 constexpr float kFinishStep = 0.5f;  // into the door, and into nothing
@@ -140,12 +148,4 @@ void HeroView::OnQuit(QuitGameReason reason, bool force) {
   m_left = true;
   StopTasks();
   KillTweens(object);
-}
-
-COMPONENT(HeroView, Component) {
-  FIELDS(m_spine, m_effectDead, m_effectJump, m_goldPotionPrefab, m_effSwapPrefab, m_magnet, m_effectBoostDamage,
-         m_effectBoostHealth, m_electricEff, m_starAnims, m_x4Anims, m_changeSkinAnims, m_animGetAdsCoin,
-         m_animGetAdsHeart, m_audioBoostHp, m_audioBoostDamage, m_audioDead, m_audioHurt, m_audioJump, m_audioComplete,
-         m_audioZazEror);
-  METHODS(DestroyEffSwap, DestroyBoostEffect);
 }

@@ -8,6 +8,8 @@ class BallMovement;
 class EffectJump;
 class PassiveSkillManager;
 
+constexpr float kBigScale = 4;  // of the big form
+
 // The look of a ball hero and its way through a level: hurt, death, revival, the big form, boosters and the finish.
 // It sits beside the hero's movement and acts on what the hubs say. Each kind of hero adds its own rules through the
 // hooks at the end.

@@ -6,7 +6,7 @@
 #include "play/hero/hero_view.h"
 
 namespace {
-constexpr float kBigScale = 4, kBigSpeedRatio = 2;
+constexpr float kBigSpeedRatio = 2;
 constexpr float kGrowTime = 1, kShrinkTime = 0.5f;
 constexpr float kBoostItemTime = 2.5f;
 constexpr float kLongest = 1e9f;  // seconds; counted as whole numbers, it never gets less

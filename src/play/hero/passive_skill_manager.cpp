@@ -7,6 +7,7 @@
 #include "core/main_model.h"
 #include "play/cutscene/cut_scene_controller.h"
 #include "play/hero/ball_movement.h"
+#include "play/hero/hero_view.h"
 #include "play/hero/passive_skills.h"
 
 COMPONENT(PassiveSkillManager, Component) {
@@ -15,7 +16,7 @@ COMPONENT(PassiveSkillManager, Component) {
 
 namespace {
 constexpr float kCrownHeight = 0.45f, kRingHeight = 0.2f;
-constexpr float kBigScale = 4, kResizeTime = 1;
+constexpr float kResizeTime = 1;
 }  // namespace
 
 void PassiveSkillManager::Created() {

@@ -11,10 +11,6 @@ COMPONENT(PassiveSkillTrail, Component) { FIELDS(m_offsetY); }
 COMPONENT(PassiveSkillHeart, ObjectFollowable) { FIELDS(m_smoothTime, m_sprite); }
 COMPONENT(PassiveSkillCrown, Component) { FIELDS(m_player, m_offsetY); }
 
-namespace {
-constexpr float kBigScale = 4;
-}
-
 // --- Trail ---
 
 void PassiveSkillTrail::Created() {

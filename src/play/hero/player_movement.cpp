@@ -1,5 +1,7 @@
 #include "play/hero/player_movement.h"
 
+COMPONENT(PlayerMovement, BallMovement) { METHODS(ChangeGravityDirection, ResetGravity); }
+
 void PlayerMovement::ChangeGravityDirection(std::shared_ptr<TinyPlanetData> planetData) {
   if (!planetData) return;
   m_tinyPlanetData = std::move(planetData);
@@ -21,5 +23,3 @@ void PlayerMovement::TakeOff() {
   Vec3 away = (object->Position() - m_tinyPlanetData->planetPosition).Normalized();
   playerRigidbody->AddImpulse(away * m_tinyPlanetData->ballJumpIntensity);
 }
-
-COMPONENT(PlayerMovement, BallMovement) { METHODS(ChangeGravityDirection, ResetGravity); }

@@ -4,6 +4,8 @@
 #include "core/main_model.h"
 #include "play/hero/player_movement.h"
 
+COMPONENT(PlayerView, HeroView) {}
+
 void PlayerView::Started() {
   HeroView::Started();
   PlayerMovement::jumpEvent.Listen(this, &PlayerView::Jump);
@@ -14,5 +16,3 @@ void PlayerView::Started() {
 }
 
 std::string PlayerView::StartSkin() const { return MainModel::currentSkin(); }
-
-COMPONENT(PlayerView, HeroView) {}

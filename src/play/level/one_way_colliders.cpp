@@ -1,5 +1,8 @@
 #include "play/level/one_way_colliders.h"
 
+COMPONENT(PlatformOneWayCollider, Component) { FIELDS(m_offset); }
+COMPONENT(ShapeOneWayCollider, Component) {}
+
 namespace {
 constexpr float kSteepestTop = 20;  // degrees
 
@@ -55,6 +58,3 @@ std::vector<std::vector<int>> GetPaths(const std::vector<SplinePoint>& spline) {
   if (runs.back().empty()) runs.pop_back();
   return runs;
 }
-
-COMPONENT(PlatformOneWayCollider, Component) { FIELDS(m_offset); }
-COMPONENT(ShapeOneWayCollider, Component) {}

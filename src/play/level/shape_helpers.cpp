@@ -1,5 +1,15 @@
 #include "play/level/shape_helpers.h"
 
+COMPONENT(ShapeCircle, Component) {
+  FIELDS(m_radius, m_piceCut);
+  METHODS(UpdateCirCle);
+}
+COMPONENT(SpriteShapeLine, Component) {
+  FIELDS(m_start, m_end, m_shape);
+  METHODS(UpdateLine);
+}
+COMPONENT(SpriteShapeInitializer, Component) { FIELDS(m_spriteShape); }
+
 namespace {
 constexpr float kPointsPerRadius = 3;
 constexpr float kTangentLength = 0.71f;  // rounds the curve between points that far apart
@@ -27,13 +37,3 @@ void SpriteShapeLine::UpdateLine() {
   spline.back().position = object->ToWorld(m_end->LocalPosition()) - here - kEndInset;
   m_shape->Build();
 }
-
-COMPONENT(ShapeCircle, Component) {
-  FIELDS(m_radius, m_piceCut);
-  METHODS(UpdateCirCle);
-}
-COMPONENT(SpriteShapeLine, Component) {
-  FIELDS(m_start, m_end, m_shape);
-  METHODS(UpdateLine);
-}
-COMPONENT(SpriteShapeInitializer, Component) { FIELDS(m_spriteShape); }

@@ -1,5 +1,10 @@
 #include "play/level/trigger2d_helper.h"
 
+COMPONENT(Trigger2DHelper, Component) {
+  FIELDS(m_layerMask, m_onTriggerEnter2D, m_onTriggerExit2D, m_onTriggerStay2D, m_onCollisionEnter2D,
+         m_onCollisionExit2D, m_onCollisionStay2D);
+}
+
 void Trigger2DHelper::Forward(const Handlers& handlers, Collider* other) {
   Forward(handlers, other->object, Ref<Component>(other));
 }
@@ -22,9 +27,4 @@ void Trigger2DHelper::Forward(const Handlers& handlers, const Object* other, con
     if (!Send(target, method, argument))
       LogWarning("{} - \"{}\" has no method \"{}\" for this contact", object->name, target->name, method);
   }
-}
-
-COMPONENT(Trigger2DHelper, Component) {
-  FIELDS(m_layerMask, m_onTriggerEnter2D, m_onTriggerExit2D, m_onTriggerStay2D, m_onCollisionEnter2D,
-         m_onCollisionExit2D, m_onCollisionStay2D);
 }

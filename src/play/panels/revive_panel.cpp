@@ -2,8 +2,8 @@
 
 #include "core/game_controller.h"
 #include "core/main_controller.h"
-#include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "core/running_level.h"
 #include "services/ads/ads_manager.h"
 #include "services/analytics/tracking_manager.h"
 
@@ -17,7 +17,7 @@ COMPONENT(PanelReviveStick, RevivePanel) {}
 void RevivePanel::RiviveOnclick() {
   if (!Choose()) return;
   WatchVideo("WATCH_AD_REVIVE", [type = Type()] {
-    const GameInfo& info = *MainModel::gameInfo;
+    const GameInfo& info = *RunningLevel();
     int level = info.level, world = info.world;
     GameController::Revive();
     TrackingManager::ReviveLevel(level, world);

@@ -1,7 +1,7 @@
 #include "services/analytics/tracking_manager.h"
 
 #include "core/config/config_loader.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "core/save/data_key.h"
 #include "core/start/game_asset_manager.h"
 #include "core/start/system_controller.h"
@@ -55,7 +55,7 @@ void AddCommon(Pairs& pairs) {
   if (!ConfigLoader::instance || !GameAssetManager::loadComplete) return;
   AddMissing(pairs, "highest_game_level", TrackingManager::HighestLevelIndexString());
   AddMissing(pairs, "login_index", TrackingManager::CurrentDailyLoginIndex());
-  if (MainModel::gameInfo) AddMissing(pairs, "game_level_str", MainModel::gameInfo->FakeLevel());
+  if (RunningLevel()) AddMissing(pairs, "game_level_str", RunningLevel()->FakeLevel());
 }
 
 }  // namespace

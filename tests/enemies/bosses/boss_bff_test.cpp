@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_bff.h"
 #include "objects/hazards/shooters/object_bullet_hypnosis.h"
 #include "objects/level_objects.h"

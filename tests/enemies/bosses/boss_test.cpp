@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_rock.h"
 #include "objects/level_objects.h"
 #include "objects/pickups/object_coin_physic.h"

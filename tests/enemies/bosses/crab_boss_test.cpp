@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_crab.h"
 #include "enemies/bosses/object_boss_crab_new.h"
 #include "enemies/trigger_controller.h"

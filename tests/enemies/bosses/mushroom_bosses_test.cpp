@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_mushroom_baby.h"
 #include "enemies/bosses/object_boss_mushroom_daddy.h"
 #include "objects/hazards/shooters/object_bullet_mushroom.h"

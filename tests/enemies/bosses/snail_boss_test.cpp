@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_snail.h"
 
 #include "enemies/monsters/object_monster_square.h"

@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_ufo.h"
 #include "objects/hazards/shooters/object_enemy_bullet.h"
 #include "objects/hazards/shooters/object_ufo_bomb.h"

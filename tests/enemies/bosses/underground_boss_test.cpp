@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_underground.h"
 #include "objects/hazards/shooters/object_enemy_bullet.h"
 #include "objects/level_objects.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/bosses/object_boss_viking.h"
 #include "enemies/bosses/object_boss_viking_child.h"
 #include "enemies/bosses/object_boss_viking_mother.h"

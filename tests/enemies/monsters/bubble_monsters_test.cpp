@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_boom_universe.h"
 #include "enemies/monsters/object_monster_fly_universe.h"
 #include "enemies/trigger_controller.h"

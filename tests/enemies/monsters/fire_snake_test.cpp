@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_fire_snake.h"
 
 #include "enemies/trigger_controller.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_fire.h"
 #include "enemies/monsters/object_monster_fire_ball.h"
 #include "enemies/monsters/object_monster_fire_bullet.h"

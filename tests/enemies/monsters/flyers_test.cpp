@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_fire_bullet.h"
 #include "enemies/monsters/object_monster_fly1.h"
 #include "enemies/monsters/object_monster_fly2.h"

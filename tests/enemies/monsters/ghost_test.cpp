@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_ghost.h"
 #include "enemies/trigger_controller.h"
 #include "objects/level_objects.h"

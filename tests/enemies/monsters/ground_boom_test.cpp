@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_ground_boom.h"
 
 #include "enemies/monsters/monster_bomb.h"

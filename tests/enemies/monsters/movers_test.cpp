@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_move_flat.h"
 #include "enemies/monsters/object_monster_move_up_down.h"
 #include "enemies/monsters/object_monster_static.h"

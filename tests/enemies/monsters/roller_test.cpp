@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_follow.h"
 #include "objects/level_objects.h"
 

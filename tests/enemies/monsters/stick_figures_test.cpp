@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monster_weak_point.h"
 #include "enemies/monsters/object_monster_fire_bullet.h"
 #include "enemies/monsters/object_stick1.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/object_monster_ground_jump.h"
 #include "enemies/monsters/object_monster_mushroom.h"
 #include "enemies/monsters/object_monster_square.h"

@@ -1,5 +1,6 @@
 #include "meta/leaderboard/leader_board_panels.h"
 #include "core/game_controller.h"
+#include "core/main_model.h"
 #include "core/save/data_key.h"
 #include "meta/leaderboard/leader_board_manager.h"
 #include "meta/rewards/day_stamp.h"

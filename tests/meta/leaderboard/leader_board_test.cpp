@@ -4,6 +4,7 @@
 #include <mutex>
 
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/save/player_pref_controller.h"
 #include "leaderboard/boards.h"
 #include "meta/leaderboard/leader_board_manager.h"

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "leaderboard/boards.h"

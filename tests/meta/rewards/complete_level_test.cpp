@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "meta/rewards/multiplier_bar.h"
 #include "meta/rewards/popup_complete_level.h"

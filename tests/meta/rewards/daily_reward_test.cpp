@@ -1,4 +1,5 @@
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/save/data_key.h"
 #include "core/save/player_pref_controller.h"
 #include "meta/rewards/popup_daily_reward.h"

@@ -1,4 +1,5 @@
 // Popups that give something: the full chest, the rescued ball and the chests of the Ramadan event.
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "meta/rewards/popup_chest_reward.h"

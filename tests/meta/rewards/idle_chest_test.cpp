@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "meta/rewards/idle_chest_manager.h"
 
 #include "core/game_controller.h"

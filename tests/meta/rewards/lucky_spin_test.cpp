@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "meta/rewards/popup_lucky_spin.h"

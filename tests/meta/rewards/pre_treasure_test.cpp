@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "meta/rewards/popup_claim_pre_treasure.h"
 #include "meta/rewards/popup_pre_treasure_infor.h"

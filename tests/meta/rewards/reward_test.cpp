@@ -1,4 +1,5 @@
 #include "meta/rewards/reward.h"
+#include "core/main_model.h"
 
 #include "core/main_controller.h"
 #include "core/save/player_pref_controller.h"

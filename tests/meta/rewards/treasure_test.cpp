@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/data_key.h"
 #include "meta/rewards/popup_treasure.h"

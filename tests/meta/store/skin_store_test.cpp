@@ -1,4 +1,5 @@
 // The skin store with its own template, in a small catalogue.
+#include "core/main_model.h"
 #include "core/popups/core_popups.h"
 #include "meta/store/popup_skin.h"
 #include "support/ads.h"

@@ -1,5 +1,6 @@
 // The stores and skin offers, each with its own template: what they show, what they pay, and that they pay once.
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "core/save/player_pref_controller.h"
 #include "meta/store/popup_event_store.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "modes/redblue/camera_movement_red_blue.h"
 #include "modes/redblue/shared_objects.h"
 #include "modes/redblue/two_heroes.h"

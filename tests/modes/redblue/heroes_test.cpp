@@ -1,5 +1,6 @@
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "modes/redblue/object_home_red_blue.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "play/display/input_controller.h"

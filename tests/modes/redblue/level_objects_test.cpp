@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "modes/redblue/object_laser_door.h"
 #include "modes/redblue/object_pickups_red_blue.h"
 #include "modes/redblue/object_platform_red_blue.h"

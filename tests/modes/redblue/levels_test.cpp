@@ -14,6 +14,7 @@
 // With WAYS=FOLDER a plan is played without losses, and its way written there.
 #include <sstream>
 
+#include "core/main_model.h"
 #include "enemies/monsters/monster.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "objects/movers/platforms/waypoint_platform.h"

@@ -1,5 +1,6 @@
 #pragma once
 // Both heroes of the game among level objects: they float where they are put, Red in control.
+#include "core/main_model.h"
 #include "modes/redblue/red_blue_hero.h"
 #include "objects/level_objects.h"
 

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "modes/stick/enemies/st_boss_stick.h"
 
 #include <set>

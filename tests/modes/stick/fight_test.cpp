@@ -1,4 +1,5 @@
 // The fighter's blows, those that it takes, and the camera that follows it.
+#include "core/main_model.h"
 #include "modes/stick/enemies/st_object_monster.h"
 #include "modes/stick/fighter/continuous_impulse.h"
 #include "modes/stick/stick_fighter.h"

@@ -1,5 +1,6 @@
 // What the stick fighter collects, strikes and steps on, by the templates of the game.
 #include "objects/level_objects.h"
+#include "core/main_model.h"
 #include "modes/stick/objects/st_clouds_and_springs.h"
 #include "modes/stick/objects/st_cracking_box.h"
 #include "modes/stick/objects/st_object_ball_zaz_eror.h"

@@ -23,6 +23,7 @@
 // With WAYS=FOLDER the way is written there.
 #include <sstream>
 
+#include "core/main_model.h"
 #include "modes/stick/enemies/st_monster_ground_boom.h"
 #include "modes/stick/enemies/st_object_monster.h"
 #include "modes/stick/fighter/st_player_controller.h"

@@ -1,4 +1,5 @@
 // What the stick fighter strikes, and what hurts it.
+#include "core/main_model.h"
 #include "core/st_game_controller.h"
 #include "modes/stick/enemies/st_object_boss.h"
 #include "modes/stick/enemies/st_object_monster.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/save/player_pref_controller.h"
 #include "core/sound_manager.h"
 #include "enemies/monsters/ground_walker.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/flow/doors/object_home.h"
 #include "objects/flow/doors/object_home2.h"
 #include "objects/flow/doors/object_save_point.h"

@@ -1,4 +1,5 @@
 #include "core/config/config_loader.h"
+#include "core/main_model.h"
 #include "objects/flow/doors/object_door.h"
 #include "objects/flow/doors/object_door_key.h"
 #include "objects/flow/doors/object_key.h"

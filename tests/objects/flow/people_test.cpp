@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/flow/people/object_chooseable_door.h"
 #include "objects/flow/people/object_chooseable_potion.h"
 #include "objects/flow/people/object_npc.h"

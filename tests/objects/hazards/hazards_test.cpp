@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monster_weak_point.h"
 #include "enemies/object_base.h"
 #include "objects/hazards/object_fire_stick.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/level_objects.h"
 
 class LiquidTest : public LevelObjectTest {

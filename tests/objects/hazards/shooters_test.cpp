@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monsters/monster_bomb.h"
 #include "enemies/object_boss.h"
 #include "objects/hazards/shooters/object_bullet_bomb.h"

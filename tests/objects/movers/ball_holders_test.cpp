@@ -1,4 +1,5 @@
 // Barrels, bubbles and pipes: what takes the ball gives it back sound.
+#include "core/main_model.h"
 #include "objects/hazards/shooters/object_canon_ball.h"
 #include "objects/level_objects.h"
 #include "objects/movers/object_bubble_celeste.h"

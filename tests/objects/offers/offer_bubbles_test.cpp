@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/level_objects.h"
 #include "objects/offers/object_ads.h"
 #include "objects/offers/object_ads_skin.h"

@@ -1,4 +1,5 @@
 #include "objects/pickups/captives.h"
+#include "core/main_model.h"
 
 #include "enemies/monsters/object_monster_square.h"
 #include "objects/level_objects.h"

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/pickups/boxes/object_lucky_chest.h"
 
 #include "core/popups/popup_manager.h"

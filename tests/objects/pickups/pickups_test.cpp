@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "core/popups/popup_type.h"
 #include "objects/level_objects.h"
 #include "objects/offers/object_free_skin_ingame.h"

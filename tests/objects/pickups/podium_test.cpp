@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "meta/leaderboard/leader_board_manager.h"
 #include "objects/level_objects.h"
 #include "objects/pickups/object_stage.h"

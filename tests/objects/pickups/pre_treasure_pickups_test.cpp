@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "objects/pickups/object_pre_treasure.h"
 
 #include "engine/data/catalogue.h"

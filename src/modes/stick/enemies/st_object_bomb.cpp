@@ -6,7 +6,7 @@
 COMPONENT(STObjectBomb, Component) { FIELDS(m_effectExplosion, m_contactFilter2D); }
 
 namespace {
-constexpr float kRemains = 0.2f;
+constexpr float kBombRemains = 0.2f;
 }
 
 void STObjectBomb::Init(int damage, int scale) {
@@ -16,7 +16,7 @@ void STObjectBomb::Init(int damage, int scale) {
     effect->SetRotation(0);
   }
   HitTargets(MakeBlow(damage, object));
-  Destroy(object, kRemains);
+  Destroy(object, kBombRemains);
 }
 
 void STObjectBomb::HitTargets(const Blow& blow) const {

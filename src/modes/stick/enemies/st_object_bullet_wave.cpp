@@ -9,7 +9,6 @@ COMPONENT(STObjectBulletWave, Component) { FIELDS(m_left, m_right, m_effect, m_e
 namespace {
 constexpr float kDangerTime = 0.1f, kPause = 0.1f;  // of each pair, and before the next one
 constexpr float kSinkTime = 1;                      // after the last one
-constexpr float kHearing = 10;
 }  // namespace
 
 void STObjectBulletWave::Init(int maxChild, int damage) { Run(ISpreadOut(maxChild / 2, damage)); }

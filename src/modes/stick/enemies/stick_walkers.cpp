@@ -1,5 +1,6 @@
 #include "modes/stick/enemies/stick_walkers.h"
 
+#include "core/sound_manager.h"
 #include "enemies/enemy_moves.h"
 #include "modes/stick/enemies/st_enemy_bullet.h"
 
@@ -14,7 +15,6 @@ COMPONENT(STMonsterStaffens, StickWalker) { FIELDS(m_attackRange); }
 
 namespace {
 constexpr float kWallMargin = 0.2f, kEdgeMargin = 1;
-constexpr float kHearing = 10;
 constexpr int kRests = 20, kTurns = 49;  // in how many of a hundred steps
 
 // The velocity of a free flight that rises that far above its target, or only falls if it starts higher.

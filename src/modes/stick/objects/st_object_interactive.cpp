@@ -1,6 +1,7 @@
 #include "modes/stick/objects/st_object_interactive.h"
 
 #include "core/game_controller.h"
+#include "core/sound_manager.h"
 #include "modes/stick/fighter/st_player_controller.h"
 #include "play/hero/hurt_flash_effect.h"
 
@@ -11,7 +12,6 @@ COMPONENT(STObjectInteractive, Component) {
 }
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kBloodTime = 1;
 constexpr float kReactionTime = 1;  // without a clip of its own
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 
 COMPONENT(ObjectDoorKey, Component) { FIELDS(m_key, m_top, m_bot, m_topCollider, m_botCollider, m_audioOpen); }
 
@@ -13,7 +13,7 @@ constexpr float kWay = 2.5f, kTime = 0.5f;
 void ObjectDoorKey::Started() { GameController::triggerEvent.Listen(this, &ObjectDoorKey::OnOpen); }
 
 void ObjectDoorKey::AreaEntered(Collider* other) {
-  if (m_stop || m_trigger || !MainModel::gameInfo->HasKey(m_key) || !IsHero(other)) return;
+  if (m_stop || m_trigger || !RunningLevel()->HasKey(m_key) || !IsHero(other)) return;
   m_trigger = true;
   GameController::ActiveKey(m_key, object->Position());
 }

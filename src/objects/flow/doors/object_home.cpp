@@ -2,7 +2,8 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
+#include "core/sound_manager.h"
 #include "core/st_game_controller.h"
 
 COMPONENT(GoalDoor, Component) {
@@ -11,10 +12,6 @@ COMPONENT(GoalDoor, Component) {
 }
 COMPONENT(ObjectHome, GoalDoor) { METHODS(ChallengeEnd); }
 COMPONENT(ObjectHomeChild, Component) { FIELDS(m_home); }
-
-namespace {
-constexpr float kHearing = 10;
-}
 
 void GoalDoor::EnterArea() {
   if (!m_stop) Open();
@@ -41,8 +38,8 @@ void GoalDoor::Close() {
 
 // The dead still roll, slide and fall.
 bool GoalDoor::HeroLives() {
-  bool fights = MainModel::gameInfo->playMode == PlayMode::StickFight;
-  return (fights ? STGameModel::m_hp : MainModel::gameInfo->health) > 0;
+  bool fights = RunningLevel()->playMode == PlayMode::StickFight;
+  return (fights ? STGameModel::m_hp : RunningLevel()->health) > 0;
 }
 
 void GoalDoor::Finish() {

@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "core/sound_manager.h"
 #include "play/hero/player_view.h"
 
@@ -40,7 +40,7 @@ void ObjectHome2::OnOpenComplete() {
 }
 
 void ObjectHome2::AreaStayed(Collider* other) {
-  if (m_trigger || !m_complete || !MainModel::gameInfo->HasKey(m_key)) return;
+  if (m_trigger || !m_complete || !RunningLevel()->HasKey(m_key)) return;
   auto* ball = IsHero(other) ? other->Get<PlayerView>() : nullptr;
   if (!ball || ball->isDead()) return;
   m_trigger = true;

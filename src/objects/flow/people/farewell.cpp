@@ -2,11 +2,11 @@
 
 namespace {
 constexpr int kJumps = 4;
-constexpr float kJumpHeight = 1, kJumpTime = 0.5f;
+constexpr float kCheerHeight = 1, kCheerTime = 0.5f;
 }  // namespace
 
 void SayFarewell(Object* jumping, Object* leaving, const TemplateAsset& burst, std::function<void()> parting) {
-  JumpTo(jumping, jumping->Position(), kJumpHeight, 1, kJumpTime)
+  JumpTo(jumping, jumping->Position(), kCheerHeight, 1, kCheerTime)
       .Loops(kJumps)
       .OnComplete([jumping, leaving, burst, parting = std::move(parting)] {
         if (parting) parting();

@@ -1,8 +1,8 @@
 #include "objects/flow/people/object_npc_saler.h"
 
 #include "core/main_controller.h"
-#include "core/main_model.h"
 #include "core/popups/popup_type.h"
+#include "core/running_level.h"
 #include "core/sound_manager.h"
 #include "objects/flow/people/farewell.h"
 #include "services/analytics/tracking_manager.h"
@@ -20,7 +20,7 @@ void ObjectNPCSaler::PlayerIn() {
   SoundManager::PlaySound(object->id, m_audioWelcome);
   if (!funnyAnimations.empty()) PlayOnce(funnyAnimations.front());
   Run(IOpenStore());
-  TrackingManager::ImpressionNPCSaler(MainModel::gameInfo->level, MainModel::gameInfo->world);
+  TrackingManager::ImpressionNPCSaler(RunningLevel()->level, RunningLevel()->world);
 }
 
 Task ObjectNPCSaler::IOpenStore() {

@@ -2,7 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(ObjectLevel, Component) { FIELDS(m_text); }
@@ -38,7 +38,7 @@ std::string NameOf(const GameInfo& level) {
 }  // namespace
 
 void ObjectLevel::Started() {
-  const GameInfo& level = *MainModel::gameInfo;
+  const GameInfo& level = *RunningLevel();
   if (level.playMode == PlayMode::DailyChallenge) return Destroy(object);
   m_text->text = NameOf(level);
 }

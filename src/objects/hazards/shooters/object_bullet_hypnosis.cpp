@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
-#include "core/main_model.h"
+#include "core/running_level.h"
 #include "play/hero/ball_movement.h"
 
 COMPONENT(ObjectBulletHypnosis, StraightBullet) { FIELDS(m_impactTime); }
@@ -29,6 +29,6 @@ void ObjectBulletHypnosis::AreaEntered(Collider* other) {
   auto* ball = IsHero(other) ? other->Get<BallMovement>() : nullptr;
   if (ball) GameController::UpdateHealth(-1);
   // The spell holds an immune ball too, but no dead one: it would come back without its controls.
-  if (ball && m_shooter && m_impactTime > 0 && MainModel::gameInfo->health > 0) ball->Hyposis(m_shooter, m_impactTime);
+  if (ball && m_shooter && m_impactTime > 0 && RunningLevel()->health > 0) ball->Hyposis(m_shooter, m_impactTime);
   ExplosionEffect();
 }

@@ -1,15 +1,12 @@
 #include "objects/hazards/shooters/object_canon.h"
 
 #include "core/game_controller.h"
+#include "core/sound_manager.h"
 #include "objects/hazards/shooters/object_enemy_bullet.h"
 
 COMPONENT(StraightCanon, Component) { FIELDS(m_bulletSpeed, m_bullet, m_gun, m_head); }
 COMPONENT(ObjectCanon, StraightCanon) { FIELDS(m_attackTime, m_firstDelay, m_audioShoot); }
 COMPONENT(ObjectCanonTrigger, StraightCanon) { FIELDS(m_key, m_invisible, m_shootAudios); }
-
-namespace {
-constexpr float kHearing = 10;
-}
 
 PlayingClip StraightCanon::PlayAttack() {
   return m_gun->Play("attack", false).OnEvent([this](std::string_view event) {

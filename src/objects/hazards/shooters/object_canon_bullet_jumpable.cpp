@@ -9,7 +9,6 @@
 COMPONENT(ObjectCanonBulletJumpable, StraightBullet) { FIELDS(m_ballForce, m_timeDelayExplode, m_rigidbody); }
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kDropGravity = 3;
 }  // namespace
 

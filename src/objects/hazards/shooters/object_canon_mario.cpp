@@ -1,6 +1,7 @@
 #include "objects/hazards/shooters/object_canon_mario.h"
 
 #include "core/game_controller.h"
+#include "core/sound_manager.h"
 #include "objects/hazards/shooters/object_canon_bullet_jumpable.h"
 #include "objects/hazards/shooters/turns.h"
 
@@ -10,7 +11,6 @@ COMPONENT(ObjectCanonMario, Component) {
 }
 
 namespace {
-constexpr float kHearing = 10;
 constexpr float kReloadTime = 0.5f;
 constexpr auto kMuzzle = "base_2";
 }  // namespace

@@ -3,6 +3,10 @@
 #include "core/is_hero.h"
 #include "play/hero/ball_movement.h"
 
+COMPONENT(RiderCatcher, Component) { FIELDS(m_rootTransform); }
+COMPONENT(SpriteShapeCatcher, RiderCatcher) { FIELDS(m_layerMask); }
+COMPONENT(PlatformCatcher, SpriteShapeCatcher) { METHODS(RemovePlayer); }
+
 namespace {
 constexpr float kAboveTop = 0.02f;
 constexpr float kStanding = 0.9f;  // how straight down the surface met must face
@@ -69,7 +73,3 @@ void PlatformCatcher::RemovePlayer() {
     return isPlayer;
   });
 }
-
-COMPONENT(RiderCatcher, Component) { FIELDS(m_rootTransform); }
-COMPONENT(SpriteShapeCatcher, RiderCatcher) { FIELDS(m_layerMask); }
-COMPONENT(PlatformCatcher, SpriteShapeCatcher) { METHODS(RemovePlayer); }
