@@ -27,7 +27,7 @@ class UfoFight : public BossFight {
 };
 
 TEST_F(UfoFight, TheSaucer) {
-  Open("w4-12_bossUfo", Vec2{2, 3.6f});
+  Open("w4-12_bossUfo", Vec2{2, 5.6f});
   auto player = [this] { return Move(); };
   WinLosingInEveryPhase(player);
 }

@@ -93,3 +93,24 @@ TEST_F(MoverTest, AnUrchinDiesOfAWeaponOrOfItsLastTouch) {
     EXPECT_EQ(log.Take(), "dead …\n");
   }
 }
+
+TEST_F(MoverTest, AnIronBallTakesTheHealthThatABarShows) {
+  const std::pair<const char*, int> blows[] = {
+      {"monster-fire", 1}, {"monster-spitter", 1}, {"monster-dangler", 2}, {"monster-roller", 3}};
+  for (auto [name, needed] : blows) {
+    SCOPED_TRACE(name);
+    Ref<Object> monster = Put(name, {0, 0});
+    auto* body = monster->GetInChildren<ObjectBase>();
+    Steps(2);
+    for (int blow = 1; blow <= needed; ++blow) {
+      EXPECT_FALSE(body->IsDead());
+      Object* weapon = Put("iron-ball", Vec2(body->object->Position()) + Vec2{0.6f, 0.4f});
+      Steps(2);
+      Destroy(weapon);
+      Steps(1);
+      if (blow == needed) EXPECT_EQ(log.Take(), "dead …\n");
+    }
+    if (monster) Destroy(monster);
+    Steps(1);
+  }
+}
