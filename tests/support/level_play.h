@@ -70,7 +70,8 @@ class LevelPlay : public WorldTest {
         slowly, [this] { return m_atDoor; }, 400));
     WriteScript();
   }
-  void WriteScript() const {  // of all input until now
+  void WriteScript() const {  // of all input until now, if it leads to the door
+    if (HasFailure()) return;
     std::ofstream(fmt::format("{}/{}.txt", kWays, m_level)) << m_script;
   }
 

@@ -1,6 +1,7 @@
 #include "core/start/game_scene_manager.h"
 
 #include "core/config/config_loader.h"
+#include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
@@ -13,6 +14,8 @@ COMPONENT(GameSceneManager, Component) { FIELDS(m_home, m_game, m_mainAudio, m_u
 
 namespace {
 
+constexpr double kLongestCurtain = 10;  // real seconds that the curtain waits for a level; it may be a slow one
+
 void Report(const char* event, const char* feature) { TrackingManager::Log(event, {{"feature_name", feature}}); }
 void ReportSlow() { Report("LEVEL_LOAD", "timeout"); }
 
@@ -21,6 +24,7 @@ void ReportSlow() { Report("LEVEL_LOAD", "timeout"); }
 void GameSceneManager::Created() {
   Instance = this;
   MainController::openSceneEvent.Listen(this, &GameSceneManager::OnOpenScene);
+  GameController::levelLoadedEvent.Listen(this, [this] { m_levelStands = true; });
 }
 
 void GameSceneManager::Started() {
@@ -30,6 +34,7 @@ void GameSceneManager::Started() {
 void GameSceneManager::OnOpenScene(SceneType sceneType) {
   TrackingManager::Log("OPEN_SCENE", {{"feature_name", std::string(EnumName(sceneType))}});
   m_asyncCanceller = CancelSource();
+  m_levelStands = false;
   m_asyncCanceller.Run(ISwitch(sceneType));
 }
 
@@ -85,6 +90,8 @@ Task GameSceneManager::IWaitHome() {
 Task GameSceneManager::IWaitGame() {
   co_await WaitUntil([] { return Camera::Main() != nullptr; });
   m_uiCamera->object->SetActive(false);
+  co_await WaitUntil(
+      [this, end = Time::RealNow() + kLongestCurtain] { return m_levelStands || Time::RealNow() > end; });
   co_await EndOfFrame();
   auto& info = MainModel::gameInfo;
   if (info && info->playMode == PlayMode::Normal)

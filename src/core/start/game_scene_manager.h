@@ -27,4 +27,5 @@ class GameSceneManager : public Component {
   Ref<Object> m_currentScene;
   std::map<SceneType, TemplateAsset> m_loadedScene;  // fetched once
   CancelSource m_asyncCanceller;                     // of the running switch
+  bool m_levelStands = false;
 };

@@ -1,8 +1,8 @@
 // How a figure stands: what its clips make of its parts, and drawing them.
 #include "engine/anim/figure.h"
+#include "engine/anim/figure_pictures.h"
 #include "engine/anim/playhead.h"
 #include "engine/base/log.h"
-#include "engine/data/text.h"
 #include "engine/render/draw.h"
 #include "engine/ui/rect.h"
 
@@ -29,22 +29,11 @@ void FigureView::Refresh() {
 
 void FigureView::ChooseImages() {
   m_shownSkin = skin;
-  const auto& parts = Data().parts;
-  m_images.assign(parts.size(), {});
+  m_images.assign(Data().parts.size(), {});
   if (!figure) return;
-
-  std::map<std::string, std::string> worn;  // part: image; of mixed skins the later one wins
-  for (const std::string& name : skin.empty() ? std::vector<std::string>() : Split(skin, '+')) {
-    auto found = Data().skins.find(name);
-    if (found == Data().skins.end())
-      return LogWarning("Figure {} ({}) has no skin \"{}\"", figure.Address(), object->name, name);
-    for (auto& [part, image] : found->second) worn[part] = image;
-  }
-  for (std::size_t i = 0; i < parts.size(); i++) {
-    auto own = worn.find(parts[i].name);
-    const std::string& image = own == worn.end() ? parts[i].image : own->second;
-    if (!image.empty()) m_images[i] = Load<Texture>(image);
-  }
+  std::string unknown;
+  m_images = FigurePictures(Data(), skin, &unknown);
+  if (!unknown.empty()) LogWarning("Figure {} ({}) has no skin \"{}\"", figure.Address(), object->name, unknown);
 }
 
 void FigureView::Blend(float seconds) {

@@ -159,7 +159,8 @@ InputScript InputScript::Read(const std::string& file) {
   return Parse(text.str(), file);
 }
 
-void InputScript::Play(App& app, float seconds, const std::string& shotFolder) const {
+void InputScript::Play(App& app, float seconds, const std::string& shotFolder, std::function<void()> step) const {
+  if (!step) step = [&app] { app.Step(kFrame, false); };
   constexpr int kPatience = 60 * 60;  // frames
   auto line = m_lines.begin();
   std::vector<std::function<void()>> next;
@@ -178,7 +179,7 @@ void InputScript::Play(App& app, float seconds, const std::string& shotFolder) c
       else
         LogError("line {}: no {} came; there are{}", line->number, line->words[0], ControlsThere());
     }
-    app.Step(kFrame, false);
+    step();
     if (!waits) ++frame;
   }
 }

@@ -15,6 +15,7 @@
 //   6.0  date 2024-06-04 08:30     the clock stands still at that moment
 //
 // "choose" and "await" wait for up to a minute, and the script's time stands still until then.
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -35,8 +36,9 @@ class InputScript {
   static InputScript Parse(std::string_view text, std::string_view name);  // damaged lines are logged and left out
   static InputScript Read(const std::string& file);
 
-  // Runs the app for that long at 60 frames a second; screenshots go to the folder.
-  void Play(App& app, float seconds, const std::string& shotFolder = ".") const;
+  // Runs the app for that long at 60 frames a second; screenshots go to the folder. `step` is one frame, undrawn if not
+  // given.
+  void Play(App& app, float seconds, const std::string& shotFolder = ".", std::function<void()> step = {}) const;
   float Length() const { return m_lines.empty() ? 0 : m_lines.back().time; }
 
  private:

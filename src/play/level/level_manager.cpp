@@ -1,12 +1,16 @@
 #include "play/level/level_manager.h"
 
+#include <set>
+
 #include "core/config/config_loader.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/start/slow_load_watch.h"
+#include "engine/anim/figure_pictures.h"
 #include "engine/scene/per_level.h"
+#include "engine/scene/template.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(LevelManager, Component) {}
@@ -14,6 +18,7 @@ COMPONENT(LevelManager, Component) {}
 namespace {
 
 constexpr int kMostFailedInARow = 3;
+constexpr float kReadAheadTime = 3;  // real seconds at most
 
 void Report(const std::string& feature) {
   TrackingManager::Log(
@@ -101,6 +106,7 @@ Task LevelManager::ILoadLevel(std::string levelName, std::string backupLevelName
 Task LevelManager::IInstantiate(TemplateAsset level) {
   Report("start_instantiate");
   SlowLoadWatch watch([] { Report("timeout"); });
+  co_await IReadAhead(level);
   auto made = co_await InstantiateLater(level.Shared(), 1, object);
   if (made.empty()) {
     LogError("cannot instantiate level {}", level.Address());
@@ -116,6 +122,27 @@ Task LevelManager::IInstantiate(TemplateAsset level) {
     LogError("{}: {}", level.Address(), error.what());
     ReportError(error.what());
   }
+}
+
+// What the level shows later is read before it begins, or play would stand still for it. Time does so instead.
+Task LevelManager::IReadAhead(TemplateAsset level) {
+  const TimeHold still = TimeHold::Now();
+  std::vector<Image> pictures;
+  for (const auto* view : level->Top().GetAllInChildren<FigureView>(true))
+    if (view->figure) std::ranges::copy(FigurePictures(*view->figure.Get(), view->skin), std::back_inserter(pictures));
+  std::set<std::string> addresses;
+  for (const auto* part : level->Top().GetAllInChildren<ShowsLater>(true))
+    std::ranges::copy(part->TemplatesAhead(), std::inserter(addresses, addresses.end()));
+  addresses.erase("");
+  std::vector<TemplateAsset> templates;
+  const double end = Time::RealNow() + kReadAheadTime;
+  for (const std::string& address : addresses) {
+    auto loading = LoadLater<Template>(address);
+    co_await WaitUntil([&] { return loading.Ready() || Time::RealNow() > end; });
+    if (loading.Ready()) templates.push_back(loading.Take());
+  }
+  m_picturesAhead = std::move(pictures);  // only now: what the last level had may be in it again
+  m_templatesAhead = std::move(templates);
 }
 
 // The level counts as passed and play goes on with the next one, or at home when that doesn't help.

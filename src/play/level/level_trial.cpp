@@ -33,13 +33,13 @@ bool Enter(const std::string& path) {
 
 }  // namespace
 
-bool LevelTrial::Start(App& app, const std::string& level) {
+bool LevelTrial::Start(App& app, const std::string& level, bool draw) {
   constexpr int kMostFrames = 1800;
   if (!Load<Template>(level)) return false;
   s_level = level;
   ReplaceScene(Load<Template>("level-trial").Shared());
   for (int frame = 0; frame < kMostFrames && !app.Ended(); ++frame) {
-    app.Step(1.0f / 60, false);
+    app.Step(1.0f / 60, draw);
     if (FindFirst<InputController>()) return true;  // it shows itself when play begins
   }
   return false;

@@ -7,7 +7,7 @@
 class LevelTrial : public Component {
  public:
   // Goes on until the player has control: a script's time begins there. False when the level can't be played.
-  static bool Start(App& app, const std::string& level);  // its template
+  static bool Start(App& app, const std::string& level, bool draw = false);  // its template
 
   void Created() override;
 

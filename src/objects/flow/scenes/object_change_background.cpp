@@ -6,19 +6,15 @@
 
 COMPONENT(ObjectChangeBackground, Component) { FIELDS(m_startSeason, m_endSeason, m_fadeTime, m_useArea); }
 
+std::vector<std::string> ObjectChangeBackground::TemplatesAhead() const {
+  const auto& config = ConfigLoader::instance->config;
+  return {config.GetBackground(m_startSeason), config.GetBackground(m_endSeason)};
+}
+
 void ObjectChangeBackground::Created() {
-  Run(IPreload());
   GameController::finishEvent.Listen(this, [this](Vec2, Vec2) { m_gameFinished = true; });
   GameController::ballHurtEvent.Listen(this, [this](bool isDead) { m_ballDead = isDead; });
   GameController::updateRevivalCameraEvent.Listen(this, [this](Vec3) { m_ballDead = false; });
-}
-
-// Else play would stand still while they are read.
-Task ObjectChangeBackground::IPreload() {
-  for (Season season : {m_startSeason, m_endSeason}) {
-    std::string address = ConfigLoader::instance->config.GetBackground(season);
-    if (!address.empty()) m_backgrounds.push_back(co_await LoadLater<Template>(address));
-  }
 }
 
 bool ObjectChangeBackground::Reacts(const Collider* other) const {
