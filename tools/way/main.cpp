@@ -19,10 +19,14 @@ namespace {
 constexpr const char* kHelp = R"(way find LEVEL [--stars] [--via "X,Y X,Y …"] [--to FILE]
     looks for the keys that bring the ball to the door of a level, such as w1-2, past these points and all stars
     if wanted; writes them as an input script, tests/ways/LEVEL.txt
-way play FILE…
+way play LEVEL…
     plays such scripts side by side, each in the level that it is named after; fails unless all reach the door and
     log no error
+A level may also be given as the file of its way.
 )";
+
+std::string LevelOf(const std::string& word) { return std::filesystem::path(word).stem(); }
+std::string WayOf(const std::string& word) { return word == LevelOf(word) ? "tests/ways/" + word + ".txt" : word; }
 
 AppOptions Headless() {
   auto assets = std::filesystem::canonical("/proc/self/exe").parent_path() / "assets";
@@ -39,7 +43,7 @@ struct Wish {
 
 Wish ReadWish(const std::vector<std::string>& words) {
   if (words.empty()) throw std::invalid_argument("which level?");
-  Wish wish{words[0], "tests/ways/" + words[0] + ".txt", {}};
+  Wish wish{LevelOf(words[0]), WayOf(words[0]), {}};
   for (std::size_t i = 1; i < words.size(); ++i) {
     bool more = i + 1 < words.size();
     if (words[i] == "--stars") {
@@ -124,17 +128,17 @@ int Find(const Wish& wish) {
 
 // --- play ---
 
-int Play(const std::string& file) {
+int Play(const std::string& word) {
   LeaveNothingToChance();
   App app(Headless());
-  std::string level = std::filesystem::path(file).stem();
+  const std::string level = LevelOf(word);
   if (!LevelTrial::Start(app, "level-" + level)) {
     std::cout << level << ": can't be played\n";
     return 1;
   }
   Ref<RunWatch> watch = WatchRun();
   auto result = MainModel::levelResult;
-  auto script = InputScript::Read(file);
+  auto script = InputScript::Read(WayOf(word));
   script.Play(app, script.Length() + 0.5f);
   int errors = LogCount(LogLevel::Error);
   bool reached = watch && watch->m_atDoor;
@@ -145,7 +149,7 @@ int Play(const std::string& file) {
   return reached && errors == 0 ? 0 : 1;
 }
 
-int PlayAll(const std::vector<std::string>& files) {
+int PlayAll(const std::vector<std::string>& words) {
   int running = 0, failed = 0;
   auto waitForOne = [&] {
     int status = 0;
@@ -153,10 +157,10 @@ int PlayAll(const std::vector<std::string>& files) {
     --running;
     failed += status != 0;
   };
-  for (auto& file : files) {
+  for (auto& word : words) {
     if (running == int(std::thread::hardware_concurrency())) waitForOne();
     ++running;
-    if (fork() == 0) _exit(Play(file));
+    if (fork() == 0) _exit(Play(word));
   }
   while (running > 0) waitForOne();
   return failed ? 1 : 0;
