@@ -41,7 +41,7 @@ BAND = {
     "horns": Player(60, 92, -0.35, 70, 41, 77, 50, "breath"),
     "brass": Player(61, 100, 0.15, 55, 41, 86, 55, "breath"),
     "oboe": Player(68, 96, -0.15, 60, 58, 91, 60, "breath"),
-    "bassoon": Player(70, 89, 0.2, 50, 34, 72, 43, "breath"),
+    "bassoon": Player(70, 98, 0.2, 50, 34, 72, 43, "breath"),
     "clarinet": Player(71, 74, 0.2, 55, 50, 91, 55, "breath"),
     "piccolo": Player(72, 88, 0.3, 60, 74, 108, 74, "breath"),
     "flute": Player(73, 82, -0.2, 60, 60, 96, 67, "breath"),
@@ -103,7 +103,6 @@ class Performance:
             program, volume, seat, room = (piece.kit, 100, 0, 35) if drum else player[:4]
             channel = self.channels[name]
             self.track.add(0, 0xC0 | channel, program)
-            volume += 0 if drum else piece.volumes.get(name, 0)
             seat = piece.seats.get(name, seat)
             for control, value in ((7, volume), (10, 64 + 63 * seat), (91, room), (93, 0), (11, 110), (1, 0)):
                 self.track.add(0, 0xB0 | channel, control, min(127, round(value)))
@@ -112,12 +111,11 @@ class Performance:
         begin = 0
         for _ in range(turns):
             dice = {name: random.Random(name) for name in self.channels}  # the same each time: a loop
-            for part in self.piece.form:
-                harmony = part.harmony(self.piece.bar)
+            for part, harmony in self.piece.parts():
                 for name, line in part.lines.items():
                     for note in read(line, harmony, getattr(BAND[name], "hand", 0)):
                         self.sound(name, begin, note, dice[name])
-                begin += len(harmony)
+                begin += len(harmony) - 1
         return self.track.bytes(self.piece.tempo)
 
     def time(self, at):
@@ -132,13 +130,12 @@ class Performance:
         start = self.time(begin + note.at) + dice.uniform(0, 7)
         end = self.time(begin + note.at + note.length)
         if isinstance(player, Drum):
-            loud += player.volume + self.piece.volumes.get(name, 0)
-            return self.strike(channel, player.key, start, end, loud, note)
+            return self.strike(channel, player.key, start, end, loud + player.volume, note)
         if player.way == "fingers":  # from the lowest string up
             start += (note.key - player.hand) % 12 * 0.9
         if player.way == "breath":
             self.breathe(channel, start, end, note)
-            end += 4
+            end -= 2  # before the same note begins anew
         else:
             end -= 0.06 * (end - start)
         self.strike(channel, note.key or player.hand, start, end, loud, note)
@@ -155,10 +152,11 @@ class Performance:
 
     def breathe(self, channel, start, end, note):
         long = note.length >= 3
-        for i in range(8 if long else 1):
-            share = i / 8
-            self.track.add(start + share * (end - start), 0xB0 | channel, 11, round(100 + (24 * share * (2 - 2 * share) if long else 4)))
-            self.track.add(start + share * (end - start), 0xB0 | channel, 1, round(max(0, share - 0.3) * 50))
+        for share in (i / 8 for i in range(8 if long else 1)):
+            at = start + share * (end - start)
+            swell = 48 * share * (1 - share) if long else 4
+            self.track.add(at, 0xB0 | channel, 11, round(100 + swell))
+            self.track.add(at, 0xB0 | channel, 1, round(max(0, share - 0.3) * 50))
         if note.slid:
             for i in range(7):
                 self.track.add(start + i * 9, 0xE0 | channel, 0, round(64 - 5 * (6 - i)))
@@ -169,6 +167,7 @@ def perform(piece, turns, folder):
     notes, wave = os.path.join(folder, "piece.mid"), os.path.join(folder, "piece.raw")
     with open(notes, "wb") as file:
         file.write(Performance(piece).play(turns))
-    subprocess.run(["fluidsynth", "-niq", "-g", "0.4", "-r", str(RATE), "-o", "synth.reverb.room-size=0.55", "-o", "synth.reverb.damp=0.3",
-                    "-o", "synth.reverb.level=0.8", "-O", "float", "-T", "raw", "-F", wave, FONT, notes], check=True)
+    room = [word for setting in ("room-size=0.55", "damp=0.3", "level=0.8") for word in ("-o", "synth.reverb." + setting)]
+    subprocess.run(["fluidsynth", "-niq", "-g", "0.4", "-r", str(RATE), *room, "-O", "float", "-T", "raw", "-F", wave, FONT, notes],
+                   check=True)
     return wave

@@ -26,7 +26,8 @@ def ear():
     """sox effects that weigh frequencies as BS.1770 does: a shelf above 1.7 kHz, a high pass at 38 Hz."""
     k, q, gain = math.tan(math.pi * 1681.974 / RATE), 0.7071752, 10 ** (3.999844 / 20)
     part = gain ** 0.4996667
-    shelf = (gain + part * k / q + k * k, 2 * (k * k - gain), gain - part * k / q + k * k, 1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k)
+    shelf = (gain + part * k / q + k * k, 2 * (k * k - gain), gain - part * k / q + k * k,
+             1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k)
     k, q = math.tan(math.pi * 38.13547 / RATE), 0.5003270
     scale = 1 + k / q + k * k
     high = (scale, -2 * scale, scale, scale, 2 * (k * k - 1), 1 - k / q + k * k)
@@ -91,12 +92,11 @@ def make(piece, target, folder):
         sound = sound[:2 * round(piece.seconds * RATE)]
         fade(sound)
     else:
-        sound = loop(sound, 2 * round(piece.steps() * 30 / piece.tempo * RATE))
-    for _ in range(2):  # the limit takes a little loudness away
-        whole, loudest = loudness(sound, folder)
-        gain = 10 ** ((piece.loudness - (loudest if piece.seconds else whole)) / 20)
+        sound = loop(sound, 2 * round(piece.seconds_of_turn() * RATE))
+    while abs(missing := piece.loudness - loudness(sound, folder)[piece.seconds > 0]) > 0.1:
+        gain = 10 ** (missing / 20)
         sound = array.array("f", [sample * gain for sample in sound])
-        limit(sound)
+        limit(sound)  # which takes a little loudness away
     with open(clean, "wb") as file:
         sound.tofile(file)
     sox(*RAW, clean, "-C", QUALITY, target)

@@ -11,8 +11,7 @@ def name(key):
 
 def proofread(piece):
     """Remarks such as "part 2 bar 3 flute: F5 isn't in the chord and doesn't lead on"."""
-    for number, part in enumerate(piece.form, 1):
-        harmony = part.harmony(piece.bar)
+    for number, (part, harmony) in enumerate(piece.parts(), 1):
         voices = {}
         for player, line in part.lines.items():
             if isinstance(BAND[player], Drum) or BAND[player].way == "drum":

@@ -30,7 +30,7 @@ def pitch_class(name):
     return (PITCHES[name[0]] + name.count("#") - name.count("b")) % 12
 
 
-def key(name):
+def number_of(name):
     """The number of a note such as F#4."""
     letter, sign, octave = NOTE.match(name).groups()
     return PITCHES[letter] + {"#": 1, "b": -1, "": 0}[sign] + 12 * (int(octave) + 1)
@@ -41,9 +41,14 @@ def up(text, half_tones):
     names = "C C# D D# E F F# G G# A A# B".split()
 
     def moved(match):
-        number = key(match.group()) + half_tones
+        number = number_of(match.group()) + half_tones
         return names[number % 12] + str(number // 12 - 1)
     return re.sub(r"[A-G][#b]?\d", moved, text)
+
+
+def played(loud, text):
+    """A line with another loudness."""
+    return " ".join([loud, *(word for word in text.split() if word not in LOUD)])
 
 
 def closing(pattern, last, bars=8):
@@ -115,61 +120,75 @@ class Piece:
     swing: float = 0  # how late every second step comes, in steps
     kit: int = 0  # the drums' program
     seats: dict = field(default_factory=dict)  # players who sit elsewhere than usual: -1 left to 1 right
-    volumes: dict = field(default_factory=dict)  # players louder or softer than usual, in steps of MIDI's 127
     seconds: float = 0  # what doesn't loop has faded away by then
     loudness: float = -24  # LUFS; a loop as a whole, others in their loudest 0.4 s
 
-    def steps(self):
-        return sum(len(part.harmony(self.bar)) for part in self.form)
+    def parts(self):
+        """Each part with the chord of each of its steps, and the one that comes after them."""
+        harmonies = [part.harmony(self.bar) for part in self.form]
+        following = harmonies[1:] + harmonies[:1]
+        return [(part, own + after[:1]) for part, own, after in zip(self.form, harmonies, following)]
+
+    def seconds_of_turn(self):
+        return sum(len(harmony) - 1 for _, harmony in self.parts()) * 30 / self.tempo
 
 
 def read(line, harmony, hand):
     """The notes of a line. `hand` is the lowest root a player takes for the notes of a chord."""
     words = [word for word in line.split() if word != "|"]
     steps = sum(word not in LOUD for word in words)
-    if not steps or len(harmony) % steps:
-        raise ValueError(f"{steps} steps don't fill {len(harmony)}: {line.strip()[:60]}")
-    scale = set().union(*(chord.classes for chord in harmony))
-    notes, sounding, loud, at, held = [], [], LOUD["mf"], 0, ""
-    for word in words * (len(harmony) // steps):
+    length = len(harmony) - 1
+    if not steps or length % steps:
+        raise ValueError(f"{steps} steps don't fill {length}: {line.strip()[:60]}")
+    notes, sounding, at, held, loud = [], [], 0, "", LOUD["mf"]
+    for word in words * (length // steps):
         if word in LOUD:
             loud = LOUD[word]
             continue
         if word == "-" and held[:1] in CHORDAL and harmony[at] != harmony[at - 1]:
             word = held  # a chord that lasts on changes with the harmony
-        held = held if word == "-" else word
         if word == "-":
             for note in sounding:
                 note.length += 1
-        elif word == ".":
-            sounding = []
         else:
-            shares = word.split("/")
-            for i, share in enumerate(shares):
-                plain = share.strip("~!*")
-                together = [number for each in plain.split("&") for number in keys(each, harmony, at, hand, scale)]
-                weight = loud * len(together) ** -0.25 + DRUM.get(plain, 0) + 14 * ("!" in share)  # three aren't louder than one
-                sounding = [Note(at + i / len(shares), 1 / len(shares), number, weight, "*" in share, "~" in share) for number in together]
+            held, sounding = word, []
+            for begin, share_length, share in shares(word, at):
+                sounding = list(struck(share, begin, share_length, harmony, hand, loud))
                 notes += sounding
         at += 1
     return notes
 
 
-def keys(word, harmony, at, hand, scale):
+def shares(word, at):
+    """The words that have a step in common."""
+    parts = [] if word == "." else word.split("/")
+    return [(at + i / len(parts), 1 / len(parts), part) for i, part in enumerate(parts)]
+
+
+def struck(word, at, length, harmony, hand, loud):
+    """The notes that begin with a word."""
+    plain = word.strip("~!*")
+    together = [key for each in plain.split("&") for key in keys(each, harmony, int(at), hand)]
+    loud = loud * len(together) ** -0.25 + DRUM.get(plain, 0) + 14 * ("!" in word)  # three aren't louder than one
+    return (Note(at, length, key, loud, "*" in word, "~" in word) for key in together)
+
+
+def keys(word, harmony, at, hand):
     chord = harmony[at]
     if word in DRUM:
         return [0]
     if word == "+":
         return chord.whole(hand)
     if word == ">":
-        following = next((each for each in harmony[at:] + harmony[:at] if each.bass != chord.bass), chord)
-        return [leading(near(chord.bass, hand), near(following.bass, hand), chord, scale)]
+        return [leading(chord, next((each for each in harmony[at:] if each.bass != chord.bass), chord), hand, harmony)]
     if word[0].isdigit():
         return [chord.degree(int(word.strip(",")), hand) - 12 * word.count(",")]
-    return [key(word)]
+    return [number_of(word)]
 
 
-def leading(now, following, chord, scale):
-    """The neighbour of the following root on the side one comes from."""
-    near_by = [following + step for step in ((-1, -2) if following > now else (1, 2))]
-    return next((note for classes in (chord.classes, scale) for note in near_by if note % 12 in classes), near_by[1])
+def leading(chord, following, hand, harmony):
+    """The neighbour of the following root on the side one comes from, if possible in the chord, or else in the scale."""
+    scale = set().union(*(each.classes for each in harmony))
+    root = near(following.bass, hand)
+    neighbours = [root + step for step in ((-1, -2) if root > near(chord.bass, hand) else (1, 2))]
+    return next((note for classes in (chord.classes, scale) for note in neighbours if note % 12 in classes), neighbours[1])

@@ -27,13 +27,14 @@ WALK = closing("f 1 - . 1 - . 5 >", "1 - 5 1 - 5 8 >")
 
 PIECES = {
     "music-canyon": Piece(112, [
-        Part(HEAT, oboe=PLAINT, guitar="mf + . . + . . + .", bass=WALK, strings="pp + - - - - - - -", tambourine=". . . . x . . .", **HANDS),
+        Part(HEAT, oboe=PLAINT, guitar="mf + . . + . . + .", bass=WALK, strings="pp + - - - - - - -",
+             tambourine=". . . . x . . .", **HANDS),
         Part(HEAT, muted=TURNED, oboe=UNDER, guitar="mf 1 5 8 10 8 5 10 8", bass=WALK, strings="p + - - - - - - -",
              tambourine="x o o x o o x o", clap=CLAP, **HANDS),
         Part(RIDGE, muted=RIDE, cello=FALL, oboe=CALLS, guitar="mf + . + + . + + .", bass=WALK, strings="pp + - - - - - - -",
              tambourine="x o o x o o x o", clap=CLAP, **HANDS),
-        Part(SHADE, oboe=ALONE, guitar="mf 1 5 8 10 8 5 8 5", cello="mp 1 - - - - - 5 -", bass="f 1 - - - - - 5 >", strings="p + - - - - - - -",
-             shaker="o x o o x o o o", triangle="o . . . . . . ."),
+        Part(SHADE, oboe=ALONE, guitar="mf 1 5 8 10 8 5 8 5", cello="mp 1 - - - - - 5 -", bass="f 1 - - - - - 5 >",
+             strings="p + - - - - - - -", shaker="o x o o x o o o", triangle="o . . . . . . ."),
         Part(HEAT, oboe=TURNED, muted=UNDER, guitar="mf + . . + 8 10 + .", bass=WALK, strings="p + - - - - - - -",
              tambourine="x o o x o o x o", clap=CLAP, **HANDS),
     ]),

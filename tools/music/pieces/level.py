@@ -1,5 +1,5 @@
 """The first world: a tune that hops up and trots down. At home it goes at half its speed."""
-from score import Part, Piece, closing, up
+from score import Part, Piece, closing, played, up
 
 HOP = "G | Em | Am | D | G | Em | Am D | G"
 TUNE = """B4 . D5 G5 - . D5 . | E5 - D5 B4 - . . .     | C5 . E5 A5 - . E5 .    | F#5 - E5 D5 - . . .
@@ -22,6 +22,8 @@ HIGH = """f G5 - - - - - F#5 E5 | F#5 - - - - - D5 -   | E5 - - - G5 - E5 -    |
           C5 - - - - - D5 E5    | G5 - - - - - B5 -     | A5 - G5 - E5 - G5 -   | F#5 - - - - - . ."""
 LOW = """mp B4 - - - - - - -    | B4 - - - D4 - F#4 -   | G4 - - - - - C5 -     | B4 - - - G4 - . .
           E4 - - - - - - -      | B4 - - - - - G4 -     | E4 - - - C5 - - -     | A4 - - - - - . ."""
+WAKING = """mp . . . . . . . .    | . . . . . G5 F#5 E5   | E5 - - - - - - -      | A5 - - - - - . .
+            G5 - - - - - - -      | G5 - - - - - - -      | C5 - - - D5 - - -     | B4 - - - - - . ."""
 
 BASS = closing("f 1 - . 5 - . 1 >", "1 - 3 - 5 - 3 >")
 CHOPS = "mp . . + . . + + ."
@@ -31,20 +33,20 @@ ENGINE = {"guitar": CHOPS, "bass": BASS, "shaker": SHAKER, "kick": KICK}
 
 PIECES = {
     "music-level": Piece(128, [
-        Part(HOP, marimba="f " + TUNE, rim=SNARE, **ENGINE),
+        Part(HOP, marimba=played("f", TUNE), rim=SNARE, **ENGINE),
         Part(HOP, flute=RUNNING, clarinet=BELOW, glock=ECHO, snare=FILL, **ENGINE),
-        Part(STROLL, clarinet="f " + SONG, marimba=SPARKS, strings="p + - - - - - - -", snare=FILL, **ENGINE),
-        Part(HOP, flute=RUNNING, marimba="mp " + up(RUNNING, -12).replace("f ", ""), clarinet=BELOW, glock=ECHO, strings="p + - - - - - - -",
-             snare=FILL, **ENGINE),
-        Part(REST, flute=HIGH, clarinet=LOW, harp="mp 1 5 8 10 12 10 8 5", strings="p + - - - - - - -", bass="mp 1 - - - 5 - 1 >",
-             triangle="o . . . . . . ."),
-        Part(HOP, marimba="f " + TUNE, glock="p " + up(TUNE, 12), clarinet=BELOW, tambourine=SNARE, rim=FILL, **ENGINE),
+        Part(STROLL, clarinet=played("f", SONG), marimba=SPARKS, strings="p + - - - - - - -", snare=FILL, **ENGINE),
+        Part(HOP, flute=RUNNING, marimba=played("mp", up(RUNNING, -12)), clarinet=BELOW, glock=ECHO,
+             strings="p + - - - - - - -", snare=FILL, **ENGINE),
+        Part(REST, flute=HIGH, clarinet=LOW, harp="mp 1 5 8 10 12 10 8 5", strings="p + - - - - - - -",
+             bass="mp 1 - - - 5 - 1 >", triangle="o . . . . . . ."),
+        Part(HOP, marimba=played("f", TUNE), glock=played("p", up(TUNE, 12)), clarinet=BELOW, tambourine=SNARE, rim=FILL,
+             **ENGINE),
     ], swing=0.12),
     "music-home": Piece(64, [
-        Part(HOP, musicbox="f " + TUNE.replace(".", "-"), bass="f 1 - - - 5 - - -", pizzicato="mp 1 . 5 . 8 . 5 .", shaker="o . o . o . o .", celesta="p 8 . 10 . 12 . 10 .", strings="p + - - - - - - -",
-             flute="""mp . . . . . . . . | . . . . . G5 F#5 E5 | E5 - - - - - - - | A5 - - - - - . . | G5 - - - - - - - | G5 - - - - - - - |
-                      C5 - - - D5 - - - | B4 - - - - - . ."""),
-        Part(STROLL, flute="f " + SONG, musicbox="mp 1 5 8 10 12 10 8 5", bass="f 1 - - - 5 - 1 >", pizzicato="mp 1 . . 5 . . 8 .", shaker="o . o o o . o o", strings="p + - - - - - - -",
-             triangle="o . . . . . . ."),
+        Part(HOP, musicbox=played("f", TUNE).replace(".", "-"), flute=WAKING, bass="f 1 - - - 5 - - -", pizzicato="mp 1 . 5 . 8 . 5 .",
+             shaker="o . o . o . o .", celesta="p 8 . 10 . 12 . 10 .", strings="p + - - - - - - -"),
+        Part(STROLL, flute=played("f", SONG), musicbox="mp 1 5 8 10 12 10 8 5", bass="f 1 - - - 5 - 1 >",
+             pizzicato="mp 1 . . 5 . . 8 .", shaker="o . o o o . o o", strings="p + - - - - - - -", triangle="o . . . . . . ."),
     ]),
 }
