@@ -88,6 +88,41 @@ TEST_F(BallMovementTest, StandsOnAPlankThatItRolledOntoOverItsEnd) {
   }
 }
 
+TEST_F(BallMovementTest, JumpsOutOfAGapAsWideAsItself) {
+  Object* plank = Instantiate(Load<Template>("plank").Shared(), Vec3{0, 9, 0});
+  Bounds bounds = plank->Get<Look>()->WorldBounds();
+  for (float gap : {0.9f, 0.98f, 1.0f}) {
+    Object* wall = Make(R"({"layer": "ground", "components": [{"class": "BoxCollider", "size": [1, 12]}]})");
+    wall->SetPosition(Vec2{bounds.Max().x + gap + 0.5f, 9});
+    Rigid()->SetPosition({bounds.Max().x + gap / 2, 10.5f});
+    Rigid()->SetVelocity({});
+    RunSeconds(1);
+    float rest = Rigid()->Position().y;
+    ASSERT_GT(rest, 8) << gap << ": it fell through";
+    InputController::jumpAction();
+    RunSeconds(0.2f);
+    EXPECT_GT(Rigid()->Position().y, rest + 1) << gap;
+    Destroy(wall);
+  }
+}
+
+TEST_F(BallMovementTest, ANarrowShaftIsNotClimbed) {
+  for (float x : {-1.005f, 1.005f}) {
+    Object* wall = Make(R"({"layer": "ground", "components": [{"class": "BoxCollider", "size": [1, 40]}]})");
+    wall->SetPosition(Vec2{x, 20});
+  }
+  for (const auto* side : {&InputController::leftAction, &InputController::rightAction}) {
+    float highest = 0;
+    for (int i = 0; i < 200; ++i) {
+      (*side)();
+      InputController::jumpAction();
+      Steps(1);
+      highest = std::max(highest, Rigid()->Position().y);
+    }
+    EXPECT_LT(highest, 5);
+  }
+}
+
 TEST_F(BallMovementTest, StandsOnTagsAsTheyAllow) {
   struct {
     const char* tag;

@@ -16,6 +16,8 @@ constexpr float M_TORQUE_SMOOTHING = 6;               // per second
 constexpr float kGroundPush = 2, kAirPush = 1.5f;     // how far the target runs ahead of the speed
 constexpr float kAirSpeedRatio = 1.5f;
 constexpr float kRollingShake = 0.2f;
+constexpr float kStillStep = 0.001f;
+constexpr int kStillSteps = 3;  // more than at the top of a jump
 }  // namespace
 
 void BallMovement::Created() {
@@ -43,6 +45,7 @@ void BallMovement::Enabled() { m_activeJump = true; }
 void BallMovement::PhysicsStep() {
   if (m_dead) return;
   m_isFalling = playerRigidbody->Position().y < m_lastPosY;
+  CountStillSteps();
   if (m_activeMove && m_inputMove != 0) MoveStep();
   CheckGround();
   if (m_canCheckWall) CheckWall();
@@ -90,7 +93,7 @@ void BallMovement::CheckGround() {
 bool BallMovement::StandsOnGround() {
   float radius = m_collider->Radius() * object->LocalScale().x - 0.05f;
   auto hit = CircleCast(playerRigidbody->Position(), radius, {0, -1}, M_GROUNDED_RAY_CAST_DISTANCE, m_groundLayer);
-  if (!hit) return false;
+  if (!hit) return HangsBetweenEdges();
 
   const std::string& tag = hit->object->tag;
   if (!m_isGrounded) {
@@ -100,6 +103,20 @@ bool BallMovement::StandsOnGround() {
   }
   if (tag == "object-box") m_curentBoxObject = hit->body;
   return true;
+}
+
+void BallMovement::CountStillSteps() {
+  bool still = std::abs(playerRigidbody->Position().y - m_lastPosY) < kStillStep;
+  m_stillSteps = still ? m_stillSteps + 1 : 0;
+}
+
+// In a gap as wide as itself nothing is below it, but it must get out again.
+bool BallMovement::HangsBetweenEdges() const {
+  if (m_stillSteps < kStillSteps) return false;
+  bool left = false, right = false;
+  for (const Collision& contact : playerRigidbody->Contacts())
+    if (m_groundLayer.Has(contact.object->Layer())) (contact.normal.x > 0 ? left : right) = true;
+  return left && right;
 }
 
 void BallMovement::CheckWall() {

@@ -101,6 +101,8 @@ class BallMovement : public Component {
   void BuildUpTorque();
   void CheckGround();
   void CheckWall();
+  void CountStillSteps();
+  bool HangsBetweenEdges() const;
   void CapRise();
   bool Carried() const;  // a holder moves it
   void RenumberFollowers();
@@ -122,6 +124,7 @@ class BallMovement : public Component {
   float m_currentTorque = 0;
   float m_velocity = 0;  // how fast the horizontal speed changes
   float m_lastPosY = 0;
+  int m_stillSteps = 0;  // in a row without rising or falling
   float m_bonusWallCheckDistance = 0;
   Vec2 m_wallCheckDirectionBonus;
   int m_faceDirection = 0;
