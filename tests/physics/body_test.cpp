@@ -157,6 +157,18 @@ TEST_F(BodyTest, RidersMoveOnceWithTheirPlatform) {
   }
 }
 
+TEST_F(BodyTest, OneThatLeavesItsCarrierOutlivesIt) {
+  const char* kinematic = R"({"components": [{"class": "Body", "type": "Kinematic"}]})";
+  Object* carrier = Make(kinematic);
+  Object* rider = Make(kinematic, carrier);
+  Steps(2);
+  rider->SetParent(nullptr);
+  Destroy(carrier);
+  rider->Get<Body>()->SetVelocity({1, 0});
+  RunSeconds(1);
+  EXPECT_NEAR(rider->Position().x, 1, 0.03f);
+}
+
 TEST_F(BodyTest, AKinematicChildAddsItsOwnVelocity) {
   Object* ship = Block("ship", {}, {1, 1}, Kinematic);
   Object* lift = Ball("lift", {5, 0}, Kinematic, ship);

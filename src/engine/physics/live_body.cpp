@@ -69,11 +69,12 @@ LiveBody::~LiveBody() {
   for (auto* list :
        {&world.movers, &world.nested, &world.moved, &world.notedBodies, &world.reshaped, &world.pushed, &world.guided})
     std::erase(*list, this);
-  for (LiveBody* other : std::vector(world.nested))
-    if (other->carrier == this) {
-      other->carrier = nullptr;
-      other->Note();
-    }
+  std::erase_if(world.nested, [this](LiveBody* other) {
+    if (other->carrier != this) return false;
+    other->carrier = nullptr;
+    other->Note();
+    return true;
+  });
 }
 
 void LiveBody::Note() {
