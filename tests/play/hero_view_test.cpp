@@ -75,6 +75,19 @@ TEST_F(HeroViewTest, AHitBlinksAndADeathLeadsBackToTheCheckpoint) {
   EXPECT_FALSE(view->isDead());
 }
 
+TEST_F(HeroViewTest, ADeathOnACarrierThatGoesStillLeadsToTheRevival) {
+  PutBall();
+  AnswerRevival();
+  GameController::SavePoint({7, 3});
+  Object* carrier = NewObject("carrier", level);
+  movement->SetParent(carrier);
+  GameController::UpdateHealth(-kFullHealth);
+  movement->SetParent(level);
+  Destroy(carrier);
+  RunSeconds(2.5f);
+  EXPECT_FALSE(view->isDead());
+}
+
 TEST_F(HeroViewTest, AFreeLifeIsSpentOnceWhereverItsHeartFollows) {
   PutBall("55");
   AnswerRevival();

@@ -32,15 +32,14 @@ void ObjectBubbleCeleste::PhysicsStep() {
 
 void ObjectBubbleCeleste::AreaEntered(Collider* other) {
   if (!m_ready) return;
-  if (IsHero(other) && !Holding()) return Meet(other->Get<BallMovement>());
+  if (IsHero(other) && !Holding()) return Meet(LivingBall(other));
   bool bubbles = Holding() && other->Get<ObjectBubbleCeleste>();
   if (bubbles || m_wallLayer.Has(other->object->Layer())) Explode();
 }
 
 void ObjectBubbleCeleste::Meet(BallMovement* ball) {
-  auto* view = ball ? ball->Get<HeroView>() : nullptr;
-  if (!view) return;
-  if (view->ZazEror()) return Explode();
+  if (!ball) return;
+  if (ball->BigForm()) return Explode();
   if (!ball->IsInLuma()) Capture(ball);
 }
 

@@ -53,13 +53,12 @@ void ObjectLumaBubble::Destroyed() {
 
 void ObjectLumaBubble::AreaEntered(Collider* other) {
   if (!m_ready || !m_layerMask.Has(other->object->Layer())) return;
-  IsHero(other) ? Meet(other->Get<BallMovement>()) : Explode();
+  IsHero(other) ? Meet(LivingBall(other)) : Explode();
 }
 
 void ObjectLumaBubble::Meet(BallMovement* ball) {
   if (!ball) return;
-  auto* view = ball->Get<HeroView>();
-  if (view && view->ZazEror()) return Explode();
+  if (ball->BigForm()) return Explode();
   if (!ball->IsInLuma()) Capture(ball);
 }
 

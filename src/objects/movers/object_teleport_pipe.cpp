@@ -15,14 +15,14 @@ void ObjectTeleportPipe::Started() {
 }
 
 void ObjectTeleportPipe::PlayerIn(Collider* other, Gate destination) {
-  auto* view = other->Get<HeroView>();
-  if (m_busy || !view || view->ZazEror()) return;
+  auto* ball = LivingBall(other);
+  if (m_busy || !ball || ball->BigForm()) return;
   m_busy = true;
   m_destination = destination;
   const auto& entry = destination == Gate::Second ? m_firstGate : m_secondGate;
   m_charEffect->SetActive(true);
   m_charEffect->SetPosition(entry->object->Position());
-  CatchPlayer(other->Get<BallMovement>());
+  CatchPlayer(ball);
   Smoking(entry->object->Position());
   Move();
 }

@@ -16,6 +16,11 @@ bool BallHolder::Holds(const BallMovement* ball) {
   return std::ranges::any_of(FindAll<BallHolder>(), [ball](auto* holder) { return holder->m_player == ball; });
 }
 
+BallMovement* BallHolder::LivingBall(const Collider* other) {
+  auto* view = other->Get<HeroView>();
+  return view && !view->isDead() ? other->Get<BallMovement>() : nullptr;
+}
+
 void BallHolder::Take(BallMovement* ball) {
   Free(ball);
   m_player = ball;

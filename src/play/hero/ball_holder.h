@@ -13,9 +13,10 @@ class BallHolder : public Component {
   void Leaving() override { GiveBack(); }
 
  protected:
-  void Take(BallMovement* ball);  // takes it out of physics and out of the player's control
-  void GiveBack();                // at rest, under its first parent
-  virtual void Lost() {}          // given back, or taken by the next holder
+  static BallMovement* LivingBall(const Collider* other);  // none when something else came, or a dead ball
+  void Take(BallMovement* ball);                           // takes it out of physics and out of the player's control
+  void GiveBack();                                         // at rest, under its first parent
+  virtual void Lost() {}                                   // given back, or taken by the next holder
   virtual void OnBallHurt(bool isDead);
 
   Ref<BallMovement> m_player;  // the ball held

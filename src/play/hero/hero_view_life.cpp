@@ -52,7 +52,8 @@ void HeroView::Die() {
   if (m_magnet) m_magnet->SetActive(false);
   PlaySoundHere(m_audioDead);
   ActivateRenderer(false);
-  auto* effect = Instantiate(m_effectDead.Shared(), object->Position(), object->Parent());
+  // Not below what carries the hero: that may be gone before the effect has ended.
+  auto* effect = Instantiate(m_effectDead.Shared(), object->Position(), movement->firstParent());
   if (!effect) return OnDead();
   effect->Get<EffectDead>()->onComplete.Listen(this, &HeroView::OnDead);
 }
@@ -78,6 +79,7 @@ void HeroView::OnBuffHeart(Vec2 savePoint) { object->SetPosition(RevivalPlace(sa
 void HeroView::OnResetSavePoint(std::optional<Vec2> position) {
   if (m_left) return;
   m_isDead = false;
+  movement->ActiveMove(true);
   object->SetLocalRotation(0);
   if (position) object->SetPosition(RevivalPlace(*position));
   LoopIdle();

@@ -99,6 +99,43 @@ TEST_F(BallHolderTest, AHurtBallFallsOutOfABarrelAndADeadOneStaysHidden) {
   EXPECT_EQ(ball->object->Parent(), level);
 }
 
+TEST_F(BallHolderTest, ADeadBallIsPassedOverAndRollsOnAfterItsRevival) {
+  auto* barrel = PutBarrel("barrel", {0, 0}, {4, 0})->Get<ObjectCanonBall>();
+  auto* pipe = Put("pipe", {0, 20})->Get<ObjectTeleportPipe>();
+  PutBall({-20, 0});
+  Steps(2);
+  const std::pair<BallHolder*, Vec2> holders[] = {
+      {barrel, {0, 0.2f}}, {pipe, {-0.6f, 20}}, {PutBubble({0, 40}), {0, 40}}, {PutRisingBubble({0, 60}), {0, 60}}};
+  Hurt(-3);
+  for (auto [holder, place] : holders) {
+    MoveBall(place);
+    EXPECT_FALSE(holder->Holding()) << "at " << place.y;
+  }
+  MoveBall({0, 100});
+  MainModel::gameInfo->health = 3;
+  GameController::DoRevival();
+  for (int i = 0; i < 20; ++i) {
+    InputController::rightAction();
+    Steps(1);
+  }
+  EXPECT_GT(ball->playerRigidbody->Velocity().x, 1);
+}
+
+TEST_F(BallHolderTest, ABarrelThatClosedOnAHurtBallOpensWithTheNextRevival) {
+  auto* barrel = PutBarrel("barrel", {0, 0}, {4, 0})->Get<ObjectCanonBall>();
+  PutBall({0, 0.2f});
+  RunSeconds(0.3f);
+  Hurt(-1);
+  auto comesBack = [&] {
+    MoveBall({-20, 0});
+    MoveBall({0, 0.2f});
+    return barrel->Holding();
+  };
+  EXPECT_FALSE(comesBack());
+  GameController::DoRevival();
+  EXPECT_TRUE(comesBack());
+}
+
 TEST_F(BallHolderTest, AShootingBubbleFliesToTheWallAndTheNextOneComes) {
   Wall({8, 0});
   Object* launcher = Put("bubble-launcher", {0, 0});

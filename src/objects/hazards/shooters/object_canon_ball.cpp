@@ -1,7 +1,6 @@
 #include "objects/hazards/shooters/object_canon_ball.h"
 
 #include "core/game_controller.h"
-#include "core/is_hero.h"
 #include "objects/hazards/shooters/turns.h"
 #include "play/display/input_controller.h"
 #include "play/hero/hero_view.h"
@@ -22,7 +21,6 @@ void ObjectCanonBall::Created() {
   InputController::rightAction.Listen(this, &ObjectCanonBall::OnInteraction);
   InputController::jumpAction.Listen(this, &ObjectCanonBall::OnInteraction);
   GameController::loadSavePointEvent.Listen(this, &ObjectCanonBall::OnRevive);
-  GameController::updateRevivalCameraEvent.Listen(this, &ObjectCanonBall::OnRevive);
 }
 
 Task ObjectCanonBall::IStart() {
@@ -37,9 +35,8 @@ void ObjectCanonBall::Aim() { AimAt(m_spine, m_target->Position()); }
 void ObjectCanonBall::TakeDirection() { m_direction = (Vec2(m_target->Position()) - Chamber()).Normalized(); }
 
 void ObjectCanonBall::AreaEntered(Collider* other) {
-  if (m_active || m_ballDead || !IsHero(other)) return;
-  auto* ball = other->Get<BallMovement>();
-  if (!ball) return;
+  auto* ball = LivingBall(other);
+  if (m_active || !ball) return;
   Take(ball);
   m_active = true;
   Run(IPrepare());
@@ -90,9 +87,8 @@ void ObjectCanonBall::Lost() {
   m_active = m_ready = false;
 }
 
-// A barrel whose ball was hurt inside stays closed.
+// A barrel whose ball was hurt inside stays closed until the next revival.
 void ObjectCanonBall::OnBallHurt(bool isDead) {
-  m_ballDead = isDead;
   bool closed = m_active;
   GiveBack();
   m_active = closed;

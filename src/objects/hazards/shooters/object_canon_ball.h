@@ -29,14 +29,13 @@ class ObjectCanonBall : public BallHolder {
   Vec2 m_direction;
 
  private:
-  void OnRevive() { m_ballDead = false; }
+  void OnRevive() { m_active = Holding(); }
   Task IPrepare();
   Task IShoot();
 
-  bool m_active = false;  // holds the ball, or takes it
+  bool m_active = false;  // closed: it holds the ball, or takes it
   bool m_ready = false;   // it waits at the mouth
-  bool m_ballDead = false;
-  Tween m_push;  // to the mouth
+  Tween m_push;           // to the mouth
   HeldSound m_soundSwallow, m_soundShoot;
 };
 
