@@ -40,6 +40,7 @@ void ObjectLamp::ShowRest() {
   if (!m_isUnlit) m_light = Get<PointLight>();
   if (m_light) MakeRound(m_light);
   SetSize(m_minSize);
+  if (m_ghostInteractableArea) m_ghostInteractableArea->SwitchOn(false);  // only a lit one drives ghosts back
   m_hitted = false;
 }
 
@@ -57,6 +58,7 @@ void ObjectLamp::AreaEntered(Collider* other) {
     if (m_isUnlit) m_shining = false;
   });
   if (m_isUnlit) return;
+  if (m_ghostInteractableArea) m_ghostInteractableArea->SwitchOn(true);
   Flare(m_light, kFlare, m_baseIntensity);
   m_cycle.Run(this, ISpread(), Until::Destroyed);
 }

@@ -91,6 +91,19 @@ TEST_F(GhostBossTest, InTheLampsLightItStandsAndSendsNobody) {
   EXPECT_EQ(Children().size(), 2u);
 }
 
+TEST_F(GhostBossTest, AnUnlitLampDoesNotStopIt) {
+  Fight();
+  boss->m_lampHolder[0]->SetPosition(Vec2{0, boss->object->Position().y});
+  float left = 0, right = 0;
+  for (int i = 0; i < 900; ++i) {
+    Steps(1);
+    left = std::min(left, boss->object->Position().x);
+    right = std::max(right, boss->object->Position().x);
+  }
+  EXPECT_LT(left, -9);
+  EXPECT_GT(right, 9);
+}
+
 TEST_F(GhostBossTest, ABurntDownLampComesBackElsewhereIfThereIsAnotherPlace) {
   Fight(0);
   Object* lamp = boss->m_lamp->object;

@@ -34,6 +34,14 @@ class CrabFight : public BossFight {
     if (Object* fire = FindObject("fire")) hazards.push_back(fire);
   }
 
+  void ExpectGateWithoutRage(const std::string& level) {
+    Open(level);
+    boss->Get<CrabBoss>()->OnKill();
+    Object* gate = FindObject("gate");
+    auto open = [gate] { return gate->Position().y > 5.5f; };
+    EXPECT_TRUE(Play([] { return Keys{}; }, open, 15));
+  }
+
   std::vector<Object*> hazards;
   Player player = [this] { return Move(); };
 };
@@ -57,3 +65,6 @@ TEST_F(CrabFight, TheBallIsLostInTheChase) {
   EXPECT_TRUE(Play(player, Beaten(), 60));
   ExpectCleanWin();
 }
+
+TEST_F(CrabFight, TheGateOpensHoweverTheCrabIsBeaten) { ExpectGateWithoutRage("w2-4_bossCrab"); }
+TEST_F(CrabFight, TheGateOpensHoweverTheCrabWithBombsIsBeaten) { ExpectGateWithoutRage("premium-2_bossCrabNew"); }
