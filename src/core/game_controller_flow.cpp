@@ -81,9 +81,13 @@ bool WorldTargetDue(const GameInfo& info) {
 }
 
 bool GoesStraightOn(const GameInfo& info, const LevelResult& result, bool worldTargetDue) {
-  if (result.isReplay || worldTargetDue) return false;
+  if (info.playMode != PlayMode::Normal || result.isReplay || worldTargetDue) return false;
   int level = result.fakeLevelIndex;
   return level < RemoteConfig::levelBackToMain || RemoteConfig::levelNotBackToMain.CheckNotBackToMain(level);
+}
+
+bool LeadsToBonusLevel(const GameInfo& info) {
+  return info.playMode == PlayMode::Normal && ConfigLoader::instance->CheckHasBonusLevel(info.world, info.level);
 }
 
 void PrepareCampaignLevel(PlayMode mode) {
@@ -107,6 +111,8 @@ const char* MapQuitFailReason(QuitGameReason reason) {
 
 void GameController::Init() {
   if (!MainModel::gameInfo) PrepareCampaignLevel(PlayMode::Normal);
+  MainModel::hasBonusLevelCoin = false;  // the hero brings its skin's skills
+  MainModel::freeLiveIngame = 0;
   updateHealthEvent(MainModel::gameInfo->health);
   loadMapEvent();
   updateTreasureKeyEvent(MainModel::gameInfo->treasureKeys, std::nullopt, 0);
@@ -165,10 +171,9 @@ void GameController::CompleteLevel(bool isSkip) {
   ConfigLoader::instance->SaveMapLevel(info->level, info->world, result->point, info->playMode);
 
   if (GoesStraightOn(*info, *result, worldTargetDue)) {
-    PrepareCampaignLevel(info->playMode);
+    PrepareCampaignLevel(PlayMode::Normal);
     Quit(QuitGameReason::Continue, false);
-  } else if (result->playMode != PlayMode::Bonus &&
-             ConfigLoader::instance->CheckHasBonusLevel(info->world, info->level)) {
+  } else if (LeadsToBonusLevel(*info)) {
     MainModel::InitGameInfo(info->level, info->world, PlayMode::Bonus);
     Quit(QuitGameReason::SkipToBonus, true);
   } else {
@@ -212,10 +217,9 @@ void GameController::SkipLevel() {
     return Quit(QuitGameReason::Skip, true);
   }
 
-  bool hasBonus = ConfigLoader::instance->CheckHasBonusLevel(info->world, info->level);
   Track::SkipLevelInGame(info->level, info->world);
   ConfigLoader::instance->SaveMapLevel(info->level, info->world, 0, info->playMode);
-  if (hasBonus && result->playMode != PlayMode::Bonus) {
+  if (LeadsToBonusLevel(*info)) {
     MainModel::InitGameInfo(info->level, info->world, PlayMode::Bonus);
     return Quit(QuitGameReason::SkipToBonus, true);
   }

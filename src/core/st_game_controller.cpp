@@ -1,11 +1,8 @@
 #include "core/st_game_controller.h"
 
-#include "core/main_model.h"
-
 void STGameController::Init() {
   STGameModel::m_hp = STGameConstant::PLAYER_MAX_HEALTH;
   STGameModel::immunity = false;
-  MainModel::freeLiveIngame = 0;  // one left over from a ball's level: nothing would spend it here
 }
 
 void STGameController::UpdatePlayerHp(int value) {

@@ -11,8 +11,8 @@ TEST_F(LevelCatalogueTest, GlobalLevelNumbersGoOnOverRepeatedWorlds) {
   struct Row {
     int level, world, number;
   };
-  for (auto [level, world, number] :
-       std::vector<Row>{{0, 0, 0}, {3, 1, 13}, {0, 3, 30}, {11, 4, 51}, {12, 1, 0}, {0, -1, 0}})
+  for (auto [level, world, number] : std::vector<Row>{
+           {0, 0, 0}, {3, 1, 13}, {0, 3, 30}, {11, 4, 51}, {3, 999'999, 9'999'993}, {12, 1, 0}, {0, -1, 0}})
     EXPECT_EQ(progress->GetFakeLevelIndex(level, world), number) << level << " in world " << world;
 }
 

@@ -126,6 +126,17 @@ TEST_F(LevelFlowTest, WhereAWonLevelLeads) {
   EXPECT_EQ(MainModel::gameInfo->playMode, PlayMode::Bonus);
   GameController::CompleteLevel(false);
   EXPECT_EQ(raised.Take(), "quit Win 0\n");
+
+  // Other modes have levels of the same numbers. Theirs lead home.
+  for (PlayMode mode : {PlayMode::Premium, PlayMode::Ramadan, PlayMode::RedBlue, PlayMode::StickFight,
+                        PlayMode::PremiumMode, PlayMode::DailyChallenge, PlayMode::Survival})
+    for (auto [world, level] : {std::pair{1, 2}, {0, 0}}) {
+      Reach(world, level);
+      Play(level, world, mode);
+      MainModel::levelResult->isReplay = false;
+      GameController::CompleteLevel(false);
+      EXPECT_EQ(raised.Take(), "quit Win 0\n") << EnumName(mode) << level;
+    }
 }
 
 TEST_F(LevelFlowTest, TheFormerHeroStaysInTheModelDuringTheChange) {
@@ -151,6 +162,7 @@ TEST_F(LevelFlowTest, WhereASkippedLevelLeads) {
   for (auto& row : std::vector<Row>{
            {PlayMode::Normal, 4, 0, 0, "quit Skip 1\n", PlayMode::Normal, 5},
            {PlayMode::Normal, 2, 1, 0, "quit SkipToBonus 1\n", PlayMode::Bonus, 2},
+           {PlayMode::RedBlue, 2, 1, 0, "quit Skip 1\n", PlayMode::Normal, 2},
            {PlayMode::Bonus, 2, 1, 0, "quit Win 0\nquit Skip 1\n", PlayMode::Bonus, 2},
            {PlayMode::DailyChallenge, 3, 0, 3, "quit Skip 1\n", PlayMode::DailyChallenge, 4},
            {PlayMode::DailyChallenge, 11, 0, 11, "quit Win 0\n", PlayMode::DailyChallenge, 11},

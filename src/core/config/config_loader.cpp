@@ -57,12 +57,14 @@ const WorldLevelConfig* ConfigLoader::GetWorldByIndex(int index) const {
 }
 
 int ConfigLoader::GetFakeLevelIndex(int level, int world) const {
-  constexpr int kMostPasses = 1000;
-  if (world < 0 || worlds().empty() || world / std::ssize(worlds()) >= kMostPasses) return 0;
-  if (!At(GetWorldByIndex(world)->levels, level)) return 0;
-  int number = level;
-  for (int before = 0; before < world; ++before) number += std::ssize(GetWorldByIndex(before)->levels);
-  return number;
+  auto* config = GetWorldByIndex(world);
+  if (!config || !At(config->levels, level)) return 0;
+  std::int64_t before = 0, all = 0;  // in this pass through the catalogue, and in a whole one
+  for (auto& other : worlds()) {
+    if (&other == config) before = all;
+    all += std::ssize(other.levels);
+  }
+  return static_cast<int>(world / std::ssize(worlds()) * all + before + level);
 }
 
 const LevelConfig* ConfigLoader::GetLevel(int worldIndex, int levelIndex, PlayMode playMode) const {

@@ -27,11 +27,7 @@ void PassiveSkillManager::Created() {
   MainController::changeSkinEvent.Listen(this, &PassiveSkillManager::OnChangeSkin);
 }
 
-void PassiveSkillManager::Started() {
-  MainModel::hasBonusLevelCoin = false;
-  MainModel::freeLiveIngame = 0;
-  SpawnPassiveSkill(MainModel::currentSkin());
-}
+void PassiveSkillManager::Started() { SpawnPassiveSkill(MainModel::currentSkin()); }
 
 void PassiveSkillManager::SpawnPassiveSkill(const std::string& skin) {
   bool hadIcon = bool(m_skillIcon);
