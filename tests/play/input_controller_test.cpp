@@ -115,6 +115,18 @@ TEST_F(InputControllerTest, AnArrowPressedWhileItWasStoppedCountsAfterwards) {
   EXPECT_EQ(NextFrame(), "right");
 }
 
+TEST_F(InputControllerTest, NothingActsInThePauseButAReleaseCounts) {
+  Input::FeedKey(Key::Left, true);
+  EXPECT_EQ(NextFrame(), "left");
+  MainModel::paused = true;
+  for (Key key : {Key::Space, Key::S, Key::D}) Input::FeedKey(key, true);
+  EXPECT_EQ(NextFrame(), "");
+  for (Key key : {Key::Left, Key::Space, Key::S, Key::D}) Input::FeedKey(key, false);
+  EXPECT_EQ(NextFrame(), "");
+  MainModel::paused = false;
+  EXPECT_EQ(NextFrame(), "release");
+}
+
 TEST_F(InputControllerTest, ChoosingTakesThePlaceOfJumping) {
   auto* choice = NewObject("choice")->Add<ObjectChooseable>();
   ObjectChooseable* chosen = nullptr;

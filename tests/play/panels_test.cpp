@@ -148,3 +148,12 @@ TEST_F(PanelsTest, TheBossesOffersAreSoldOnceAndThenTheFightBegins) {
     EXPECT_EQ(raised.Take(), "fight\n") << coins;
   }
 }
+
+TEST_F(PanelsTest, TheOffersGoWithTheLevelThatBeginsAnew) {
+  raised.Watch(GameController::boostItemEvent, "fight");
+  Ref<PanelBoostItems> panel = Open<PanelBoostItems>(PopupType::BoostItems);
+  GameController::ReplayGame(false);
+  RunSeconds(1);
+  EXPECT_FALSE(panel && panel->ActiveAndOn());
+  EXPECT_EQ(raised.Take(), "quit Replay 0\n");
+}

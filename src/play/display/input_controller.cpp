@@ -58,6 +58,7 @@ void InputController::AppPaused(bool paused) {
 void InputController::Frame() {
   if (m_stop) return;
   ReadArrows();
+  if (MainModel::paused) return;
   bool touched = !Input::OnPhone() || Input::TouchCount() > 0;
   RaiseMove(touched);
   RaiseJump(touched);

@@ -17,6 +17,7 @@ COMPONENT(PanelBoostItems, Component) {
 void PanelBoostItems::Created() {
   GameController::activeBoostItemEvent.Listen(this, &PanelBoostItems::OnActiveItem);
   GameController::useBoostItemEvent.Listen(this, &PanelBoostItems::OnUseItem);
+  GameController::quitEvent.Listen(this, &PanelBoostItems::MakeWay);
   for (auto* boss : FindAll<ObjectBoss>())  // it made its offers before it appeared
     for (auto& offer : boss->Offers()) OnActiveItem(offer);
 }
@@ -80,6 +81,12 @@ void PanelBoostItems::CloseOnclick() {
   PlayClick(*this);
   m_closing.Stop();
   Close();
+}
+
+// The level begins anew, or is left: there is no fight to begin.
+void PanelBoostItems::MakeWay() {
+  m_closed = true;
+  MainController::ClosePopup(PopupType::BoostItems);
 }
 
 void PanelBoostItems::Close() {

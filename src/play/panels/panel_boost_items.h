@@ -25,6 +25,7 @@ class PanelBoostItems : public Component {
   void WatchVideoFor(std::shared_ptr<BoostItemData> item);
   Task ICloseSoon();
   void Close();
+  void MakeWay();
 
   std::shared_ptr<BoostDamageItem> m_damage;
   std::shared_ptr<BoostHealthItem> m_health;
