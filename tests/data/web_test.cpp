@@ -1,4 +1,6 @@
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
 #include <unistd.h>
 
 #include "engine/app/modules.h"
@@ -61,6 +63,20 @@ TEST_F(WebTest, DroppingTheAnswerHangsUp) {
     EXPECT_FALSE(answer.Ready());
   }
   EXPECT_TRUE(WaitFor([&] { return server.hungUp == 1; }));
+}
+
+TEST_F(WebTest, ASilentPeerDoesNotBlockTheOthers) {
+  LocalServer server([](const LocalRequest&) { return LocalServer::Reply(200, "hello"); });
+  const int port = std::stoi(server.url.substr(server.url.rfind(':') + 1));
+  const int silent = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(static_cast<std::uint16_t>(port));
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  ASSERT_EQ(connect(silent, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  auto answer = SendWeb(server.url);
+  EXPECT_TRUE(WaitFor([&] { return answer.Ready(); }));
+  close(silent);
 }
 
 TEST_F(WebTest, OnlyHttpIsSpoken) {

@@ -1,5 +1,7 @@
+#include "core/main_controller.h"
 #include "core/popups/popup_manager.h"
 #include "support/game.h"
+#include "support/popups.h"
 
 using RewardLayerTest = GameTest;
 
@@ -13,4 +15,19 @@ TEST_F(RewardLayerTest, RewardsShowAbovePopupsWhileTheHomeScreenIsThere) {
   Destroy(home);
   Steps(2);
   EXPECT_FALSE(popups->Parent()->Find("rewards"));
+}
+
+struct RewardFlightTest : PopupTest {};
+
+TEST_F(RewardFlightTest, CoinsOnTheirWayGoWithTheHomeScreen) {
+  for (int frames = 25; frames < 32; ++frames) {  // one more coin takes off every five
+    Object* home = Instantiate(Load<Template>("home").Shared());
+    Steps(2);
+    MainController::BonusCoin(100);
+    Steps(frames);
+    TakeLog();
+    Destroy(home);
+    RunSeconds(1);
+    EXPECT_EQ(TakeLog(), "") << frames;
+  }
 }

@@ -89,6 +89,20 @@ TEST_F(LocalAdsTest, AnAdMayBeDestroyedByItsOwnListener) {
   }
 }
 
+TEST_F(LocalAdsTest, ABannerAskedForTwiceLoadsAndPaysOnce) {
+  auto banner = TheServices().directAds->MakeBanner("unit", {}, true);
+  banner->listener.loaded = [this](auto&&...) { heard += "loaded "; };
+  banner->listener.paid = [this](auto&&) { heard += "paid "; };
+  banner->Load();
+  RunSeconds(0.2f);
+  banner->Load();
+  RunSeconds(1);
+  EXPECT_EQ(heard, "loaded paid ");
+  banner->Load();
+  RunSeconds(1);
+  EXPECT_EQ(heard, "loaded paid loaded paid ") << "the next one";
+}
+
 class LocalFilesTest : public WorldTest {
  protected:
   LocalFilesTest() {

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int kLookAround = 50;  // milliseconds between looks whether to stop
+constexpr int kPatience = 1500;  // milliseconds without a byte of the request
 constexpr std::size_t kLongestRequest = 1 << 20;
 
 std::string Decoded(std::string_view text) {
@@ -99,9 +100,13 @@ void LocalServer::Work() {
 void LocalServer::Serve(int peer) {
   std::string text, answer;
   bool answered = false;
-  while (!m_stop) {
+  for (int silence = 0; !m_stop && (answered || silence < kPatience);) {
     pollfd waiting{peer, POLLIN, 0};
-    if (poll(&waiting, 1, kLookAround) <= 0) continue;
+    if (poll(&waiting, 1, kLookAround) <= 0) {
+      silence += kLookAround;
+      continue;
+    }
+    silence = 0;
     char bytes[4096];
     const ssize_t count = recv(peer, bytes, sizeof bytes, 0);
     if (count <= 0) {

@@ -138,7 +138,9 @@ class LocalBanner : public BannerAd {
     if (size.kind == BannerSize::Adaptive) m_units = {Screen::Size().x / PixelsPerUnit(), 60};
   }
 
-  void Load() override { m_tasks.Run(ILoad()); }
+  void Load() override {
+    if (!std::exchange(m_loading, true)) m_tasks.Run(ILoad());
+  }
   void Show() override {
     if (!m_loaded || m_strip) return;
     m_strip = Shown<AdStrip>("ad-strip");
@@ -153,6 +155,7 @@ class LocalBanner : public BannerAd {
  private:
   Task ILoad() {
     co_await RealSeconds(kLoadSeconds);
+    m_loading = false;
     m_loaded = Outcome() != AdOutcome::NoFill;
     if (!m_loaded) {
       Tell(listener.loadFailed, "no fill");
@@ -167,7 +170,7 @@ class LocalBanner : public BannerAd {
   const AdUnit m_unit;
   Vec2 m_units;
   const bool m_shownWhenLoaded;
-  bool m_loaded = false;
+  bool m_loading = false, m_loaded = false;
   Shown<AdStrip> m_strip;
   CancelSource m_tasks;
 };
