@@ -182,7 +182,7 @@ TEST_F(RedBlueHeroesTest, AVideoMakesTheHeroBigThatWasBig) {
 TEST_F(RedBlueHeroesTest, EachGoesIntoItsOwnDoorAndOneLevelIsCompleted) {
   int wins = 0;
   GameController::quitEvent.Listen(progress, [&](QuitGameReason, bool) { ++wins; });
-  MainModel::InitGameInfo(0, 0, PlayMode::RedBlue);  // so early a win leads straight on
+  MainModel::InitGameInfo(0, 0, PlayMode::RedBlue);
   auto* redDoor = Instantiate(Load<Template>("goal-door-red").Shared(), Vec3(12, 0, 0), level);
   auto* blueDoor = Instantiate(Load<Template>("goal-door-blue").Shared(), Vec3(-12, 0, 0), level);
   GameController::Finish({5, 0.5f}, {6, 0.5f});
@@ -191,5 +191,5 @@ TEST_F(RedBlueHeroesTest, EachGoesIntoItsOwnDoorAndOneLevelIsCompleted) {
   EXPECT_NEAR(X(blue), blueDoor->Get<ObjectHomeRedBlue>()->finishPoint().x, 0.1f);
   RunSeconds(1);
   EXPECT_EQ(wins, 1);
-  EXPECT_FALSE(MainModel::levelResult->isComplete) << "the next one's";
+  EXPECT_TRUE(MainModel::levelResult->isComplete);
 }
