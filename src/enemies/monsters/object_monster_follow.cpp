@@ -8,11 +8,19 @@
 
 COMPONENT(ObjectMonsterFollow, ObjectBase) {
   FIELDS(m_force, m_timeWaitToHit, m_coin, m_playerLayer, m_collider, m_audioHurt);
+  METHODS(OnDead, Reset);
 }
 
 void ObjectMonsterFollow::Created() {
   ObjectBase::Created();
   ExpectHealthBar(*this);
+  m_parent = object->Parent();
+  m_scale = object->LocalScale();
+}
+
+void ObjectMonsterFollow::Reset() {
+  object->SetParent(m_parent);
+  object->SetLocalScale(m_scale);
 }
 
 void ObjectMonsterFollow::PhysicsStep() {
@@ -45,6 +53,10 @@ Task ObjectMonsterFollow::ReduceHealth() {
 void ObjectMonsterFollow::Dead() {
   SoundManager::PlaySound3D(object->id, m_audioHurt, kHearing, false, object->Position());
   if (coinEffect) coinEffect->Init(m_coin, object->Parent());
+  OnDead();
+}
+
+void ObjectMonsterFollow::OnDead() {
   DeadEffect();
   Destroy(object);
 }

@@ -11,6 +11,9 @@ class ObjectMonsterFollow : public ObjectBase {
   Ref<CircleCollider> m_collider;
   Sound m_audioHurt;
 
+  void OnDead();  // it is gone
+  void Reset();   // under its first parent again, in its first size
+
   void Dead() override;
 
   void Created() override;
@@ -22,5 +25,7 @@ class ObjectMonsterFollow : public ObjectBase {
   bool Sees(int direction) const;
   Task ReduceHealth();
 
+  Ref<Object> m_parent;
+  Vec2 m_scale;
   TaskSlot m_timer;
 };

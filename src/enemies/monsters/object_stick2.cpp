@@ -5,6 +5,7 @@
 COMPONENT(ObjectStick2, StickFigure) {
   FIELDS(m_bulletSpeed, m_timeShoot, m_multipleBullet, m_bulletName, m_shootPoint, m_bullet, m_audioPistol,
          m_audioAk47);
+  METHODS(Hit);
 }
 COMPONENT(ObjectStick2Range, StickRange) {}
 COMPONENT(ObjectStick2AttackRange, StickAttackRange) {}
@@ -35,6 +36,17 @@ Task ObjectStick2::ScheduleShoot() {
 void ObjectStick2::StopAttack() {
   m_inRange = false;
   if (!m_inBurst) Idle();
+}
+
+void ObjectStick2::Hit(int direction) {
+  if (!IsDead()) m_fight.Run(this, IHit(direction));
+}
+
+Task ObjectStick2::IHit(int direction) {
+  m_inBurst = false;
+  co_await Stagger(direction);
+  Idle();
+  co_await ScheduleShoot();
 }
 
 void ObjectStick2::Shoot() {

@@ -12,6 +12,7 @@ class ObjectStick2 : public StickFigure {
   Ref<Object> m_bullet;              // an inactive ObjectMonsterFireBullet
   Sound m_audioPistol, m_audioAk47;  // of single shots, and of bursts
 
+  void Hit(int direction);  // a blow from behind that way
   void Attack(const Object* ball) override;
   void StopAttack() override;
 
@@ -20,6 +21,7 @@ class ObjectStick2 : public StickFigure {
 
  private:
   Task ScheduleShoot();
+  Task IHit(int direction);
   void Shoot();
 
   bool m_inRange = false;  // the ball is

@@ -17,6 +17,7 @@ COMPONENT(StickAttackRange, StickPart) {}
 COMPONENT(StickTouch, StickPart) {}
 
 namespace {
+constexpr float kBlow = 2000;
 constexpr float kMix = 0.1f;  // from a strike back to the standing pose
 }  // namespace
 
@@ -28,8 +29,8 @@ void StickFigure::Created() {
 
 void StickFigure::Started() {
   ExpectHealthBar(*this);
-  Reach(m_boxFollow, m_rangeFollow);
-  Reach(m_boxAttack, m_rangeAttack);
+  UpdateFollow();
+  UpdateAttack();
   Idle();
 }
 
@@ -78,7 +79,7 @@ void StickFigure::DoResumeSpeed() {
 void StickFigure::Move(const Object* ball) {
   if (IsDead()) return;
   FaceBall(ball);
-  if (m_state == State::Attack) return;
+  if (m_state == State::Attack || m_state == State::Hit) return;
   if (m_state == State::Idle) {
     m_state = State::Run;
     Get<Body>()->Freeze(Constraints::Rotation);
@@ -98,6 +99,13 @@ void StickFigure::Stand() {
   m_state = State::Attack;
   Get<Body>()->Freeze(Constraints::XAndRotation);
   PlayState();
+}
+
+PlayingClip StickFigure::Stagger(int direction) {
+  m_state = State::Hit;
+  Get<Body>()->Freeze(Constraints::Rotation);
+  Get<Body>()->AddForce({kBlow * static_cast<float>(direction), kBlow});
+  return spine->Play("hit", false);
 }
 
 PlayingClip StickFigure::PlayOver(const char* clip) {

@@ -14,6 +14,8 @@ class StickFigure : public ObjectBase {
   Sound m_audioHurt;
 
   int GetDamage() const { return m_healthReduce; }
+  void UpdateFollow() { Reach(m_boxFollow, m_rangeFollow); }
+  void UpdateAttack() { Reach(m_boxAttack, m_rangeAttack); }
 
   // --- From its parts ---
   void Move(const Object* ball);  // it is seen, every step
@@ -39,13 +41,14 @@ class StickFigure : public ObjectBase {
   virtual Clips Moves() const = 0;
   void FaceBall(const Object* ball);
   void Stand();                            // to fight
+  PlayingClip Stagger(int direction);      // pushed there
   PlayingClip PlayOver(const char* clip);  // over its standing pose, once
   void PlayNear(const Sound& sound) const;
 
   TaskSlot m_fight;
 
  private:
-  enum class State { Idle, Run, Attack };
+  enum class State { Idle, Run, Attack, Hit };
 
   void Patrol();
   void Go(float speed);

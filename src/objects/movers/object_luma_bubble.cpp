@@ -42,7 +42,7 @@ void ObjectLumaBubble::AddItem(LumaItemType type) {
 
 void ObjectLumaBubble::PlayerEatItem() {
   if (m_itemType == LumaItemType::None || !m_spawner) return;
-  m_spawner->ItemTaken(m_itemType);
+  ++(m_itemType == LumaItemType::Star ? m_spawner->TakenStar() : m_spawner->TakenCoin());
   m_spawner->ItemGone(m_itemType);
   m_itemType = LumaItemType::None;
 }

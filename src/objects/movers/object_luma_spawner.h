@@ -20,7 +20,8 @@ class ObjectLumaSpawner : public Component {
   Item m_coinItem, m_starItem;
 
   void SpawnLuma();
-  void ItemTaken(LumaItemType type) { ++CountOf(type).taken; }
+  int& TakenCoin() { return m_coin.taken; }
+  int& TakenStar() { return m_star.taken; }
   void ItemGone(LumaItemType type) { --CountOf(type).appear; }  // its place is free again
 
   void Frame() override;

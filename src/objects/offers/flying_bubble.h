@@ -11,6 +11,9 @@ class FlyingBubbleOf : public Bubble {
   Ref<Object> m_vision;      // the area that notices the ball
   float m_moveTime = 3;      // to each point
 
+  const std::vector<Vec3>& GetPath() const { return m_path; }
+  void UpdatePath(Vec3 value, int index) { m_path.at(index) = value; }
+
   void MoveToNextPoint() {
     if (m_pointIndex >= m_path.size()) return;
     m_vision->SetActive(false);

@@ -34,6 +34,9 @@ class ObjectAdsPath : public FlyingBubbleOf<RewardBubble> {
  public:
   Vec3 m_destination;  // where a teleport leads
 
+  Vec3 GetDestination() const { return m_destination; }
+  void UpdateDestination(Vec3 des) { m_destination = des; }
+
  protected:
   void GiveReward() override;
 };

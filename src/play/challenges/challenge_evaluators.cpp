@@ -56,7 +56,7 @@ class KillAllMonsterEvaluator : public KillMonsterEvaluator {
 
 // --- Limits ---
 
-class NoMoveLeftEvaluator : public LevelChallengeEvaluator {
+class MoveLeftEvaluator : public LevelChallengeEvaluator {
   void Started() override {
     if (auto* ball = FindFirst<PlayerMovement>()) m_player = ball->Get<Body>();
     Watch(InputController::leftAction, [this] { m_failed |= m_player && m_player->Velocity().x < 0; });
@@ -104,7 +104,7 @@ COMPONENT(CollectStarEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(CollectCrownEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(KillMonsterEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(KillAllMonsterEvaluator, KillMonsterEvaluator) {}
-COMPONENT(NoMoveLeftEvaluator, LevelChallengeEvaluator) {}
+COMPONENT(MoveLeftEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(NoHurtEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(CompleteTimeEvaluator, LevelChallengeEvaluator) {}
 COMPONENT(JumpEvaluator, LevelChallengeEvaluator) {}

@@ -80,6 +80,11 @@ TEST_F(StickTest, TheGunFiresWholeBurstsAndReloads) {
     RunSeconds(2);
     EXPECT_EQ(Bullets(), 0u) << "nobody is there";
   }
+  stick->Hit(1);
+  Steps(3);
+  EXPECT_GT(stick->Get<Body>()->Velocity().x, 0.3f);
+  EXPECT_EQ(stick->spine->ClipOn(0), "hit");
+  RunSeconds(1);
   float ahead = 3 * Sign(stick->object->LocalScale().x);
   EXPECT_EQ(Taken({stick->object->Position().x + ahead, 1.05f}, 1.6f), 2)
       << "immune for a moment, it feels two of them";

@@ -225,6 +225,11 @@ TEST_F(ShooterTest, AnOrbFliesInAnArcOnceTheBallHasTouchedIt) {
   RunSeconds(0.6f);
   EXPECT_FALSE(orb);
   EXPECT_EQ(target->got, "hit ");
+  orb = PutBullet<ObjectBulletCircular>("charged-orb", {6, 0});
+  orb->Init(1, true, 3, target->object);
+  Steps(2);
+  EXPECT_FALSE(orb) << "the target has come upon it";
+  EXPECT_EQ(target->got, "hit hit ");
   EXPECT_EQ(Health(), 3);
 }
 

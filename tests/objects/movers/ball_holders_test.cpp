@@ -191,7 +191,7 @@ TEST_F(BallHolderTest, BubblesShareOutTheirCoinsAndGetPlacesBack) {
   auto* next = spawn();
   EXPECT_EQ(next->MyItemType(), LumaItemType::Coin) << "its place is free again";
   for (int taken = 0; taken < 2; ++taken) {
-    vent->ItemTaken(LumaItemType::Coin);
+    ++vent->TakenCoin();
     EXPECT_FALSE(taken && spawn()->MyItemType() == LumaItemType::Coin);
   }
 }

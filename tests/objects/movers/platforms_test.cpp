@@ -102,6 +102,10 @@ TEST_F(PlatformsTest, TurnsBetweenItsLimitsAndByItsKey) {
       EXPECT_EQ(seen, angles) << fields << body;
       Destroy(beam);
     }
+  auto lever = Template::Parse(R"({"components": [
+    {"class": "ObjectRotate", "m_key": "turn", "localMinAngle": [0, 1], "localMaxAngle": [1, 0]}]})",
+                               "lever");
+  EXPECT_NEAR(Instantiate(lever, Vec3(30, 4, 0))->Rotation(), 90, 0.01f) << "limits of a template";
 }
 
 TEST_F(PlatformsTest, AHiddenPlatformSwingsToItsPlaceWhenTheBallComes) {

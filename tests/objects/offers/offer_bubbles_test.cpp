@@ -79,7 +79,8 @@ TEST_F(OfferBubbleTest, AFreeOneOpensAtATouch) {
 
 TEST_F(OfferBubbleTest, FliesOnEachTimeTheBallComesNear) {
   Ref<ObjectAdsSkinPath> bubble = Put<ObjectAdsSkinPath>("flying-skin-bubble", false);
-  bubble->m_path = {{20, 0, 0}, {40, 0, 0}};
+  bubble->m_path = {{20, 0, 0}, {30, 0, 0}};
+  bubble->UpdatePath({40, 0, 0}, 1);
   for (float x : {0, 20, 40}) {
     MoveBall({x - 2.5f, 0});
     RunSeconds(2);

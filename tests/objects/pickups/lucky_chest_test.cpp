@@ -50,6 +50,7 @@ TEST_F(LuckyChestTest, AreShuffledToPlacesOfTheirOwnBeforeTheyTakeTheBall) {
 
 TEST_F(LuckyChestTest, ThePickedRewardIsPaidOnce) {
   int hearts = MainModel::totalHeart;
+  chests[1]->m_knockDownCount = 3;
   auto* popup = PickThatWith(1);
   ASSERT_TRUE(popup);
   EXPECT_EQ(ball->Get<Body>()->Type(), BodyType::Kinematic);

@@ -15,6 +15,10 @@ void ObjectHome2::Created() {
 
 void ObjectHome2::Started() {
   if (m_door) m_door->Play("idle", false);
+  UpdateSkin();
+}
+
+void ObjectHome2::UpdateSkin() {
   if (m_skinSpine) m_skinSpine->SetSkin(std::to_string(m_skin));
 }
 

@@ -14,6 +14,8 @@ class ObjectHome2 : public Component {
   Ref<FigureView> m_door, m_skinSpine;
   Sound m_audioOpen;
 
+  void UpdateSkin();
+
   void Created() override;
   void Started() override;
   void AreaStayed(Collider* other) override;

@@ -20,10 +20,13 @@ void ObjectActivation::Created() {
 
 void ObjectActivation::OnTrigger(std::string key, bool state, Object*) {
   if (key != m_key || !state || std::exchange(m_actived, true)) return;
-  if (m_activationType == ActivationType::Continuous) {
+  if (m_activationType == ActivationType::Continuous)
     Run(ActiveChild(m_delaySpawnTime), Until::Destroyed);
-    return;
-  }
+  else
+    ActiveChildImmediate();
+}
+
+void ObjectActivation::ActiveChildImmediate() {
   for (const auto& child : m_objects) BringIn(child);
 }
 

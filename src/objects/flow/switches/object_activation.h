@@ -16,6 +16,8 @@ class ObjectActivation : public Component {
   float m_childAppearanceTime = 0.25f;
   float m_childJumpHeight = 2;
 
+  void ActiveChildImmediate();
+
   void Created() override;
 
  private:

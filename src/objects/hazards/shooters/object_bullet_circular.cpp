@@ -10,10 +10,10 @@ void ObjectBulletCircular::StartMove() {
 }
 
 void ObjectBulletCircular::AreaEntered(Collider* other) {
-  if (!m_actived) {
-    if (IsHero(other)) StartMove();
-  } else if (m_target == other->object) {
+  if (m_target == other->object) {
     Send(other->object, "OnHit");
     Destroy(object);
+  } else if (!m_actived && IsHero(other)) {
+    StartMove();
   }
 }

@@ -3,13 +3,15 @@
 #include "core/game_controller.h"
 
 COMPONENT(ObjectRotate, Component) {
-  FIELDS(m_key, m_timeRotate, m_useLimits, m_minAngle, m_maxAngle, m_clockwise, m_loop, m_loopType, m_canInvert);
+  FIELDS(m_key, m_timeRotate, m_useLimits, m_minAngle, m_maxAngle, localMinAngle, localMaxAngle, m_clockwise, m_loop,
+         m_loopType, m_canInvert);
   METHODS(Play, Stop);
 }
 
 void ObjectRotate::Created() {
   GameController::triggerEvent.Listen(this, &ObjectRotate::OnTrigger);
   m_rig = Get<Body>();
+  if (localMinAngle != localMaxAngle) UpdateLocalPosition(localMinAngle, localMaxAngle);
   if (m_useLimits) {
     Vec2 center = object->Position();
     object->SetRotation(AngleOf(m_minAngle - center));
@@ -18,6 +20,13 @@ void ObjectRotate::Created() {
   }
   if (m_clockwise) m_way = -m_way;
   m_startAngle = object->Rotation();
+}
+
+void ObjectRotate::UpdateLocalPosition(Vec2 localMin, Vec2 localMax) {
+  localMinAngle = localMin;
+  localMaxAngle = localMax;
+  m_minAngle = object->ToWorld(localMin);
+  m_maxAngle = object->ToWorld(localMax);
 }
 
 void ObjectRotate::Started() {

@@ -7,7 +7,8 @@ class ObjectRotate : public Component {
   std::string m_key;       // each time it fires, the rotation starts or pauses; none: it runs from the start on
   float m_timeRotate = 1;  // seconds from limit to limit, or for a full turn
   bool m_useLimits = true;
-  Vec2 m_minAngle, m_maxAngle;  // world points in the directions where it begins and ends
+  Vec2 m_minAngle, m_maxAngle;        // world points in the directions where it begins and ends
+  Vec2 localMinAngle, localMaxAngle;  // the same from the object's view; a template has only these
   bool m_clockwise = false;
   bool m_loop = false;
   Loop m_loopType = Loop::Yoyo;
@@ -15,6 +16,7 @@ class ObjectRotate : public Component {
 
   void Play() { m_state = true; }
   void Stop() { m_state = false; }
+  void UpdateLocalPosition(Vec2 localMin, Vec2 localMax);
   void OnTrigger(std::string key, bool state, Object* source);
 
   void Created() override;

@@ -6,7 +6,8 @@
 #include "play/hero/player_movement.h"
 
 COMPONENT(ObjectLuckyChestItem, ObjectChooseable) {
-  FIELDS(m_reward, m_iconCoin, m_iconHeart, m_iconHammer, m_fxDead, m_fxExplo, m_soundHammerAppear, m_soundHammerSlam);
+  FIELDS(m_reward, m_iconCoin, m_iconHeart, m_iconHammer, m_fxDead, m_fxExplo, m_knockDownCount, m_soundHammerAppear,
+         m_soundHammerSlam);
 }
 
 namespace {
@@ -99,9 +100,12 @@ void ObjectLuckyChestItem::OnPlayerMakeChoice(ObjectChooseable* chosen) {
 }
 
 Task ObjectLuckyChestItem::ISlam() {
-  co_await LocalRotateTo(m_iconHammer, kHammerAngle, 0.2f).Ease(Ease::OutBack).RealTime();
   Object* mark = m_iconHammer->Find("explode-pos");
-  Instantiate(m_fxExplo.Shared(), mark->Position(), m_iconHammer->Parent());
+  for (int slam = 0; slam < m_knockDownCount; ++slam) {
+    if (slam > 0) co_await LocalRotateTo(m_iconHammer, 0, 0.15f).RealTime();
+    co_await LocalRotateTo(m_iconHammer, kHammerAngle, 0.2f).Ease(Ease::OutBack).RealTime();
+    Instantiate(m_fxExplo.Shared(), mark->Position(), m_iconHammer->Parent());
+  }
   Puff();
   m_iconHammer->SetActive(false);
   StartOpenLuckyChest();

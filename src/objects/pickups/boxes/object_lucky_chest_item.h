@@ -12,6 +12,7 @@ class ObjectLuckyChestItem : public ObjectChooseable {
   Ref<Object> m_iconHammer;  // its child "explode-pos" is where it hits
   TemplateAsset m_fxDead;    // a puff as the hammer comes and goes
   TemplateAsset m_fxExplo;
+  int m_knockDownCount = 1;  // slams that open it
   Sound m_soundHammerAppear, m_soundHammerSlam;
 
   void Init(int rewardId, ObjectLuckyChest* controller);
@@ -19,6 +20,7 @@ class ObjectLuckyChestItem : public ObjectChooseable {
   void StartOpenLuckyChest();
 
   bool IsOpened() const { return m_isOpened; }
+  bool IsSelected() const { return m_isSelected; }
   void SetOpened() { m_isOpened = true; }
   int ChestRewardID() const { return m_chestRewardID; }
 
