@@ -139,6 +139,13 @@ TEST_F(LevelFlowTest, WhereAWonLevelLeads) {
     }
 }
 
+TEST_F(LevelFlowTest, ASkinsCoinBonusEndsWithItsLevel) {
+  Play(0, 0, PlayMode::StickFight);
+  MainModel::hasBonusLevelCoin = true;  // from a ball's level before
+  GameController::Init();
+  EXPECT_EQ(LevelCoinWorth(10), 50);
+}
+
 TEST_F(LevelFlowTest, TheFormerHeroStaysInTheModelDuringTheChange) {
   MainModel::currentPlayer = PlayerType::Red;
   PlayerType seen{};

@@ -15,6 +15,13 @@ TEST(LevelPages, HoldTwelveLevelsOfOneWorldEach) {
     EXPECT_EQ(LevelPages(row.worlds, row.savedWorld), row.pages) << row.worlds.size() << " worlds";
 }
 
+TEST(LevelPages, EndWithTheWorldReachedHoweverFarThatIs) {
+  const std::vector<int> worlds{12, 8};
+  const auto pages = LevelPages(worlds, 999'999);
+  EXPECT_EQ(std::ssize(pages), kWorldsOnMaps);
+  EXPECT_EQ(pages.back(), (LevelPage{999'999, 0, 0, 8}));
+}
+
 TEST(LevelPages, OpenAtAWorldsFirst) {
   const std::vector<int> worlds{12, 25, 0, 3};
   const auto pages = LevelPages(worlds, 0);

@@ -6,7 +6,7 @@ std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int saved
   std::vector<LevelPage> pages;
   const int catalogue = static_cast<int>(levelsOfWorlds.size());
   if (catalogue == 0) return pages;
-  for (int world = 0; world < std::max(catalogue, savedWorld + 1); ++world) {
+  for (int world = FirstWorldOnMaps(savedWorld); world < std::max(catalogue, savedWorld + 1); ++world) {
     const int levels = levelsOfWorlds[world % catalogue];
     for (int start = 0; start < levels; start += kLevelsOnPage)
       pages.push_back({world, start / kLevelsOnPage, start, std::min(kLevelsOnPage, levels - start)});

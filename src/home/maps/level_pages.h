@@ -1,5 +1,6 @@
 #pragma once
 // How the levels of all worlds lie on the pages of the level list: up to twelve on each, no page with two worlds.
+#include <algorithm>
 #include <span>
 #include <vector>
 
@@ -12,6 +13,10 @@ struct LevelPage {
   int levelStart = 0, levels = 0;
   friend bool operator==(const LevelPage&, const LevelPage&) = default;
 };
+
+// The worlds repeat without end. Who has come further than that has seen the first ones again many times.
+constexpr int kWorldsOnMaps = 60;
+constexpr int FirstWorldOnMaps(int savedWorld) { return std::max(0, savedWorld + 1 - kWorldsOnMaps); }
 
 // The catalogue's worlds are all shown; who has come further sees them repeated up to his own.
 std::vector<LevelPage> LevelPages(std::span<const int> levelsOfWorlds, int savedWorld);

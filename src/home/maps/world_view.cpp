@@ -5,6 +5,7 @@
 #include "core/popups/popup_button_sound.h"
 #include "core/remote/remote_config.h"
 #include "home/main_scene.h"
+#include "home/maps/level_pages.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(WorldView, Component) { FIELDS(m_textWorld, m_scroll, m_page, m_lockWorld); }
@@ -20,15 +21,16 @@ void WorldView::Created() {
 
 void WorldView::Started() {
   auto& progress = *ConfigLoader::instance;
-  m_worlds = std::max<int>(std::ssize(progress.worlds()), progress.worldLevel + 1);
-  for (int world = 0; world < m_worlds; ++world) AddWorld(world);
+  m_firstWorld = FirstWorldOnMaps(progress.worldLevel);
+  m_endWorld = std::max<int>(std::ssize(progress.worlds()), progress.worldLevel + 1);
+  for (int world = m_firstWorld; world < m_endWorld; ++world) AddWorld(world);
   Instantiate(m_lockWorld.Shared(), Instantiate(m_page.Shared(), m_scroll->content));
   m_scroll->pageEvent.Listen(this, &WorldView::OnWorldSelectChange);
-  m_scroll->GoToPage(progress.worldLevel, false);
+  m_scroll->GoToPage(progress.worldLevel - m_firstWorld, false);
 }
 
 void WorldView::Enabled() {  // again: back to where the player is
-  if (m_worlds > 0) m_scroll->GoToPage(ConfigLoader::instance->worldLevel, false);
+  if (m_endWorld > 0) m_scroll->GoToPage(ConfigLoader::instance->worldLevel - m_firstWorld, false);
 }
 
 void WorldView::AddWorld(int world) {
@@ -48,12 +50,14 @@ void WorldView::AddWorld(int world) {
 
 void WorldView::OnWorldSelectChange(int page) {
   const auto& worlds = ConfigLoader::instance->worlds();
-  m_textWorld->text = page < m_worlds ? fmt::format("{}.{}", page + 1, worlds[page % worlds.size()].worldName) : "???";
+  const int world = m_firstWorld + page;
+  m_textWorld->text =
+      world < m_endWorld ? fmt::format("{}.{}", world + 1, worlds[world % worlds.size()].worldName) : "???";
 }
 
 void WorldView::ItemOnclick() {
   if (!m_ready) return;
   PlayClick(*this);
-  MainController::ShowWorldLevels(m_scroll->Page(), 0);
+  MainController::ShowWorldLevels(m_firstWorld + m_scroll->Page(), 0);
   TrackingManager::Impression("IMPRESSION_SELECT_LEVEL");
 }

@@ -18,6 +18,6 @@ class WorldView : public Component {
   void AddWorld(int world);
   void OnWorldSelectChange(int page);
 
-  bool m_ready = false;  // no level is starting
-  int m_worlds = 0;      // shown, without the unknown one
+  bool m_ready = false;                  // no level is starting
+  int m_firstWorld = 0, m_endWorld = 0;  // shown, without the unknown one
 };
