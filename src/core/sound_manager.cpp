@@ -10,7 +10,7 @@ COMPONENT(SoundManager, Component) { FIELDS(m_audioPrefab, m_prewarmAmount, m_po
 namespace {
 
 // Least seconds between two starts of a clip.
-const std::map<std::string, float> kDurationConfig = {{"collect-coin", 0.1f}};
+const std::map<std::string, float> kDurationConfig = {{"collect-coin", 0.1f}, {"collect-coin-2", 0.1f}};
 
 SoundManager& Manager() { return *SoundManager::s_api; }
 bool Setting(const char* key) { return Store::GetInt(key, 1) == 1; }
@@ -173,13 +173,13 @@ AudioHelper* SoundManager::Take(int ownerId) {
 AudioHelper* SoundManager::PlayEffect(int ownerId, const Sound& clip, const Playback& how) {
   if (!clip || TooSoon(clip.Address(), how.loop)) return nullptr;
   AudioHelper* sound = Take(ownerId);
+  sound->Source()->volume = m_soundOn ? 1 : 0;
   if (how.distance > 0) {
     sound->Play3D(clip, how.distance, how.loop, how.position);
   } else {
     m_duration[clip.Address()] = Time::Now();
     sound->Play(clip, how.loop);
   }
-  sound->Source()->volume = m_soundOn ? 1 : 0;
   m_sounds.emplace_back(sound);
   return sound;
 }
@@ -189,8 +189,8 @@ AudioHelper* SoundManager::PlayMusic(int ownerId, const Sound& clip, bool loop, 
   StopMusic();
   AudioHelper* music = Take(ownerId);
   m_music = music;
-  music->Play(clip, loop);
   music->Source()->volume = m_musicOn ? volume : 0;
+  music->Play(clip, loop);
   return music;
 }
 

@@ -78,11 +78,24 @@ TEST_F(SoundTest, AMissingOrDamagedClipIsSilence) {
   }
 }
 
-TEST_F(SoundTest, OnASoundCardEachSourceHasItsChannel) {
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
-  SoundModule::Start(true);
-  Catalogue::Open(folder);  // a clip loaded without a card has no samples
-  source->clip = Load<SoundData>("beep");
+class SoundCardTest : public SoundTest {
+ protected:
+  SoundCardTest() {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    SoundModule::Start(true);
+    Catalogue::Open(folder);  // a clip loaded without a card has no samples
+    source->clip = Load<SoundData>("beep");
+  }
+  ~SoundCardTest() override { unsetenv("SDL_AUDIODRIVER"); }
+
+  static void PutEar(Vec2 place, bool on = true) {
+    Object* ear = NewObject("ear");
+    ear->SetPosition(place);
+    ear->Add<SoundListener>()->SwitchOn(on);
+  }
+};
+
+TEST_F(SoundCardTest, EachSourceHasItsChannel) {
   source->loop = true;
   source->volume = 0.5f;
   source->hearingRange = 10;
@@ -106,5 +119,31 @@ TEST_F(SoundTest, OnASoundCardEachSourceHasItsChannel) {
   for (SoundSource* one : FindAll<SoundSource>()) Destroy(one->object);
   Steps(1);
   EXPECT_EQ(Mix_Playing(-1), 0);
-  unsetenv("SDL_AUDIODRIVER");
+}
+
+TEST_F(SoundCardTest, TheNearestEarThatIsOnHears) {
+  source->hearingRange = 10;
+  source->loop = true;
+  PutEar({100, 0});
+  PutEar({5, 0});
+  PutEar({1, 0}, false);
+  source->Play();
+  EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME / 2);
+}
+
+TEST_F(SoundCardTest, EqualSoundsAtOnceAreHeardOnceButAllPlay) {
+  PutEar({0, 0});
+  SoundSource* far = Copy(source);
+  far->hearingRange = 1;
+  far->object->SetPosition(Vec2(20, 0));
+  far->Play();  // nobody hears it, so it stands for no other one
+  std::vector<SoundSource*> crowd{source};
+  for (int i = 0; i < 5; i++) crowd.push_back(Copy(source));
+  for (auto* one : crowd) one->Play();
+  EXPECT_EQ(Mix_Playing(-1), 2);
+  RunSeconds(0.1f);
+  EXPECT_TRUE(std::ranges::all_of(crowd, &SoundSource::Playing));
+
+  Copy(source)->Play();  // later, it is one of its own
+  EXPECT_EQ(Mix_Playing(-1), 3);
 }

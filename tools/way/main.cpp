@@ -10,6 +10,7 @@
 #include "core/game_controller.h"
 #include "core/main_model.h"
 #include "engine/app/script.h"
+#include "mix_meter.h"
 #include "objects/flow/doors/object_home.h"
 #include "play/level/level_trial.h"
 #include "search.h"
@@ -22,6 +23,8 @@ constexpr const char* kHelp = R"(way find LEVEL [--stars] [--via "X,Y X,Y …"] 
 way play LEVEL…
     plays such scripts side by side, each in the level that it is named after; fails unless all reach the door and
     log no error
+way listen LEVEL…
+    plays them with their sounds, which takes longer; fails also when they get louder than speakers can play
 A level may also be given as the file of its way.
 )";
 
@@ -128,9 +131,10 @@ int Find(const Wish& wish) {
 
 // --- play ---
 
-int Play(const std::string& word) {
+int Play(const std::string& word, bool listens) {
   LeaveNothingToChance();
   App app(Headless());
+  Ref<MixMeter> sound = listens ? MixMeter::Start() : nullptr;
   const std::string level = LevelOf(word);
   if (!LevelTrial::Start(app, "level-" + level)) {
     std::cout << level << ": can't be played\n";
@@ -142,14 +146,17 @@ int Play(const std::string& word) {
   script.Play(app, script.Length() + 0.5f);
   int errors = LogCount(LogLevel::Error);
   bool reached = watch && watch->m_atDoor;
-  std::cout << fmt::format("{}: {} after {:.0f} s, {} of {} stars, hurt {} times, {} errors\n", level,
+  bool tooLoud = sound && sound->Peak() >= 1;
+  std::string heard =
+      sound ? fmt::format(", loudest {:.1f} dB with {}", 20 * std::log10(sound->Peak()), sound->AtPeak()) : "";
+  std::cout << fmt::format("{}: {} after {:.0f} s, {} of {} stars, hurt {} times, {} errors{}{}\n", level,
                            reached ? "at the door" : "NOT at the door", script.Length(), result->point,
-                           result->maxPoint, watch ? watch->m_hurts : 0, errors)
+                           result->maxPoint, watch ? watch->m_hurts : 0, errors, heard, tooLoud ? ": TOO LOUD" : "")
             << std::flush;
-  return reached && errors == 0 ? 0 : 1;
+  return reached && errors == 0 && !tooLoud ? 0 : 1;
 }
 
-int PlayAll(const std::vector<std::string>& words) {
+int PlayAll(const std::vector<std::string>& words, bool listens) {
   int running = 0, failed = 0;
   auto waitForOne = [&] {
     int status = 0;
@@ -160,7 +167,7 @@ int PlayAll(const std::vector<std::string>& words) {
   for (auto& word : words) {
     if (running == int(std::thread::hardware_concurrency())) waitForOne();
     ++running;
-    if (fork() == 0) _exit(Play(word));
+    if (fork() == 0) _exit(Play(word, listens));
   }
   while (running > 0) waitForOne();
   return failed ? 1 : 0;
@@ -174,7 +181,7 @@ int main(int count, char** arguments) {
   if (!words.empty()) words.erase(words.begin());
   try {
     if (action == "find") return Find(ReadWish(words));
-    if (action == "play") return PlayAll(words);
+    if (action == "play" || action == "listen") return PlayAll(words, action == "listen");
     std::cout << kHelp;
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << "\n";

@@ -1,6 +1,8 @@
 #include "engine/audio/sound.h"
 
 #include <algorithm>
+#include <limits>
+#include <map>
 
 #include "engine/app/modules.h"
 #include "engine/app/time.h"
@@ -11,10 +13,16 @@
 COMPONENT(SoundSource, Component) { FIELDS(clip, loop, volume, hearingRange, playsWhilePaused); }
 COMPONENT(SoundListener, Component) {}
 
+namespace {
+constexpr double kTogether = 0.05;  // seconds
+constexpr float kAudible = 0.1f;
+}  // namespace
+
 // What sounds now, and where on the sound card.
 struct Mixer {
   std::vector<SoundSource*> playing;
-  std::vector<SoundSource*> channels;  // who sounds on each
+  std::vector<SoundSource*> channels;   // who sounds on each
+  std::map<std::string, double> begun;  // when each clip was last heard to begin, in real time
   bool paused = false;
   float volume = 1;
 
@@ -36,11 +44,21 @@ struct Mixer {
     source.m_channel = -1;
   }
 
+  // Equal sounds at once would only be louder: the first one plays for all.
+  bool BeginsWithAnother(const SoundSource& source) {
+    if (source.loop || Loudness(source) < kAudible) return false;
+    double& last = begun.try_emplace(source.clip.Address(), -kTogether).first->second;
+    if (Time::RealNow() - last < kTogether) return true;
+    last = Time::RealNow();
+    return false;
+  }
+
   // Gives the source a free channel, if its clip is unpacked by now.
   void Sound(SoundSource& source) {
     Mix_Chunk* chunk = source.clip->Chunk();
     if (!chunk) return;
     source.m_started = true;
+    if (BeginsWithAnother(source)) return;
     const int channel = Mix_PlayChannel(-1, chunk, source.loop ? -1 : 0);
     if (channel < 0) return;
     if (channels.size() <= static_cast<std::size_t>(channel)) channels.resize(channel + 1);
@@ -50,20 +68,22 @@ struct Mixer {
     SetLoudness(source);
   }
 
-  static const SoundListener* Listener() {
+  static float DistanceToNearestEar(Vec2 place) {
+    float nearest = std::numeric_limits<float>::infinity();
     for (const auto* listener : FindAll<SoundListener>())
-      if (listener->SwitchedOn()) return listener;
-    return nullptr;
+      if (listener->ActiveAndOn()) nearest = std::min(nearest, Distance(Vec2(listener->object->Position()), place));
+    return std::isfinite(nearest) ? nearest : 0;
+  }
+
+  float Loudness(const SoundSource& source) const {
+    const float heard = source.hearingRange > 0
+                            ? Clamp01(1 - DistanceToNearestEar(source.object->Position()) / source.hearingRange)
+                            : 1;
+    return Clamp01(source.volume * volume * heard);
   }
 
   void SetLoudness(const SoundSource& source) const {
-    float loudness = source.volume * volume;
-    if (source.hearingRange > 0) {
-      const auto* listener = Listener();
-      const float distance = listener ? Distance(Vec2(listener->object->Position()), source.object->Position()) : 0;
-      loudness *= Clamp01(1 - distance / source.hearingRange);
-    }
-    Mix_Volume(source.m_channel, static_cast<int>(std::lround(Clamp01(loudness) * MIX_MAX_VOLUME)));
+    Mix_Volume(source.m_channel, static_cast<int>(std::lround(Loudness(source) * MIX_MAX_VOLUME)));
   }
 
   void Advance(SoundSource& source) {

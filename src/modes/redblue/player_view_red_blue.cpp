@@ -46,6 +46,7 @@ void PlayerViewRedBlue::MarkControl(PlayerType inControl) {
 
 void PlayerViewRedBlue::OnPlayerChanged(PlayerType targetPlayer, Object*) {
   MarkControl(targetPlayer);
+  if (auto* ear = Get<SoundListener>()) ear->SwitchOn(targetPlayer == playerType);
   if (targetPlayer != playerType || isDead()) return;
   auto* effect = Instantiate(m_activeEff.Shared(), object->Position(), object->Parent());
   if (!effect) return;

@@ -58,12 +58,15 @@ TEST_F(RedBlueViewTest, TheLevelsCameraReplacesTheGamesAndFollowsControl) {
   auto* camera = Put("red-blue-camera", {0, 0})->GetInChildren<CameraMovementRedBlue>();
   Steps(4);
   EXPECT_FALSE(FindFirst<CameraMovement>());
-  EXPECT_EQ(FindAll<SoundListener>().size(), 1u);
+  EXPECT_EQ(std::ranges::count_if(FindAll<SoundListener>(), &SoundListener::ActiveAndOn), 2)
+      << "the hero's, and its own";
   EXPECT_EQ(MainModel::currentPlayer, PlayerType::Red);
   EXPECT_NEAR(camera->object->Position().x, -50, 3);
 
   GameController::ZoomCamera(1.2f, 0);
   Control(PlayerType::Blue);
+  EXPECT_TRUE(blue->Get<SoundListener>()->SwitchedOn());
+  EXPECT_FALSE(red->Get<SoundListener>()->SwitchedOn());
   Steps(2);
   EXPECT_LT(camera->object->Position().x, 0) << "it glides";
   RunSeconds(2);

@@ -13,6 +13,7 @@ def chime(seconds, tempo, loudness, chords="G", **lines):
 
 PIECES = {
     "collect-coin": chime(0.7, 200, OFTEN, "Em", glock="mf B5/E6 - - - . . . .", celesta="f B5/E6 - - - . . . ."),
+    "collect-coin-2": chime(0.7, 200, OFTEN, "Em", glock="mf A5/D6 - - - . . . .", celesta="f A5/D6 - - - . . . ."),
     "collect-star": chime(1.1, 200, USUAL, celesta="f G5/B5 D6/G6 - - - - . .", glock="mp . . G6 - B6 - . .",
                           harp="mf G4/D5 G5/B5 - - - - . ."),
     "checkpoint": chime(1.3, 190, USUAL, celesta="f D5 G5 A5/D6 - - - - .", harp="f G3/D4 B4 D5 - - - - .",
