@@ -50,7 +50,7 @@ TEST(UnusedAssets, EachOneIsNamedByWhatTheGameReaches) {
   for (const char* folder : {"src", "assets"})
     for (const auto& entry : fs::recursive_directory_iterator(kRoot / folder)) {
       const fs::path& file = entry.path();
-      if (!entry.is_regular_file()) continue;
+      if (!entry.is_regular_file() || file.extension() == ".txt") continue;  // a licence
       const std::string name = file.stem(), kind = file.parent_path().filename();
       const bool byType = std::ranges::any_of(kNamedByType, [&](const auto& start) { return name.starts_with(start); });
       if (folder == std::string("src") || kind == "config" || kind == "levels" || byType)
