@@ -1,15 +1,19 @@
 #include "core/st_game_controller.h"
 
-void STGameController::Init() {
-  STGameModel::m_hp = STGameConstant::PLAYER_MAX_HEALTH;
-  STGameModel::immunity = false;
+void STGameModel::Init() {
+  m_hp = STGameConstant::PLAYER_MAX_HEALTH;
+  immunity = false;
 }
+
+void STGameModel::UpdateHp(int value) { m_hp = std::clamp(m_hp + value, -1, STGameConstant::PLAYER_MAX_HEALTH); }
+
+void STGameController::Init() { STGameModel::Init(); }
 
 void STGameController::UpdatePlayerHp(int value) {
   int last = STGameModel::m_hp;
   if (value <= 0 && last <= 0) return;
-  int current = STGameModel::m_hp = std::clamp(last + value, -1, STGameConstant::PLAYER_MAX_HEALTH);
-  updatePlayerHpEvent(last, current);
+  STGameModel::UpdateHp(value);
+  updatePlayerHpEvent(last, STGameModel::m_hp);
 }
 
 void STGameController::UpdatePlayerImmunity(bool active) {

@@ -15,6 +15,9 @@ struct STGameConstant {
 struct STGameModel {
   static inline int m_hp = STGameConstant::PLAYER_MAX_HEALTH;  // -1 after a blow that was more than enough
   static inline bool immunity = false;
+
+  static void Init();
+  static void UpdateHp(int value);  // adds it, and tells nobody
 };
 
 class STGameController {

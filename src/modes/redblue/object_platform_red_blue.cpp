@@ -64,7 +64,7 @@ void ObjectPlatformRedBlue::OnKeyTrigger(std::string key, bool state, Object*) {
 void ObjectPlatformRedBlue::UpdateState() {
   if (!RedBlueHero::Find(PlayerType::Red) || !RedBlueHero::Find(PlayerType::Blue)) return;
   m_spriteRenderer->image = m_sprites.at(m_actived ? 0 : 1);
-  m_spriteRenderer->color.a = m_actived ? 1 : kGhostAlpha;
+  UpdateAlpha(m_actived ? 1 : kGhostAlpha);
   m_collider->SwitchOn(m_actived);
   if (m_actived) Pop();
   SoundManager::PlaySound(object->id, m_actived ? m_audioAppear : m_audioDisappear);

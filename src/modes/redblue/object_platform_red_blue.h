@@ -30,6 +30,7 @@ class ObjectPlatformRedBlue : public Component {
   void OnKeyTrigger(std::string key, bool state, Object* triggerSource);
   bool CarriesHero() const;
   void UpdateState();
+  void UpdateAlpha(float targetAlpha) { m_spriteRenderer->color = Color().WithAlpha(targetAlpha); }
   void Pop();
 
   bool m_actived = false;  // solid

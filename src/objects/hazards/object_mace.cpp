@@ -63,8 +63,11 @@ Task ObjectMace::WaitStart() {
 void ObjectMace::Move() {
   ++m_drops;
   if (m_tween) return m_tween.PlayForwards();
-  m_tween = MoveTo(m_body, m_endPos, m_timeMove).Ease(m_ease).Kept();
-  m_tween.OnStep([this] { Stretch(); }).OnComplete([this] { Slam(); }).OnRewound([this] { Risen(); });
+  m_tween = Drop().Kept().OnRewound([this] { Risen(); });
+}
+
+Tween ObjectMace::Drop() {
+  return MoveTo(m_body, m_endPos, m_timeMove).Ease(m_ease).OnStep([this] { Stretch(); }).OnComplete([this] { Slam(); });
 }
 
 void ObjectMace::Stretch() {

@@ -24,6 +24,9 @@ class ObjectMace : public Component {
   void AreaEntered(Collider* other) override;
   void AreaLeft(Collider* other) override;
 
+ protected:
+  Tween Drop();
+
  private:
   Task WaitStart();
   Task WaitEnd();

@@ -29,6 +29,9 @@
 #include "modes/stick/fighter/st_player_controller.h"
 #include "modes/stick/objects/st_cracking_box.h"
 #include "modes/stick/objects/st_moving_platform.h"
+#include "objects/flow/doors/object_door.h"
+#include "objects/flow/doors/object_door_key.h"
+#include "objects/flow/doors/object_home.h"
 #include "support/level_play.h"
 
 namespace {
@@ -209,4 +212,45 @@ TEST_P(StickFightLevel, CanBeWon) {
 }
 
 INSTANTIATE_TEST_SUITE_P(StickFight, StickFightLevel, testing::ValuesIn(LevelsPlannedIn(kPlans)),
+                         [](auto& info) { return Replaced(info.param, "-", ""); });
+
+// Who holds on to walls climbs whatever he can hold on to.
+class StickFightWalls : public LevelPlay, public testing::WithParamInterface<std::string> {
+ protected:
+  float ClimbFrom(Vec2 place, int direction) {
+    ball->SetPosition(place);
+    ball->Get<Body>()->SetVelocity({});
+    int frame = 0;
+    auto player = [&] {
+      STGameModel::immunity = true;
+      return Keys{direction, ++frame % 12 < 6};
+    };
+    Play(
+        player, [this] { return !ball; }, 8);
+    return ball ? ball->Position().x : place.x + 100 * static_cast<float>(direction);
+  }
+  template <class Door>
+  void TryDoors() {
+    for (auto* door : FindAll<Door>()) {
+      const Vec2 place = door->object->Position();
+      if constexpr (std::is_same_v<Door, ObjectDoor>)
+        if (door->m_openFirst) continue;
+      EXPECT_LT(ClimbFrom(place + Vec2{-1.6f, 0.1f}, 1), place.x) << "the door at " << place.x;
+    }
+  }
+};
+
+TEST_P(StickFightWalls, StopHimAtClosedDoorsAndAtBothEnds) {
+  Open(GetParam());
+  const Vec2 start = ball->Position();
+  const Vec2 end = Vec2(FindFirst<ObjectHome>()->object->Position()) + Vec2{3, 0.1f};
+  TryDoors<ObjectDoor>();
+  TryDoors<ObjectDoorKey>();
+  EXPECT_GT(ClimbFrom(start, -1), start.x - 7);
+  EXPECT_LT(ClimbFrom(end, 1), end.x + 10);
+}
+
+INSTANTIATE_TEST_SUITE_P(StickFight, StickFightWalls,
+                         testing::Values("stick-2", "stick-3", "stick-4", "stick-5", "stick-6", "stick-7", "stick-8",
+                                         "stick-9", "stick-10_bossInk"),
                          [](auto& info) { return Replaced(info.param, "-", ""); });

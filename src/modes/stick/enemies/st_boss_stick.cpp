@@ -232,6 +232,7 @@ void STBossStick::SpawnMonster(int monsterIndex) {
 }
 
 Task STBossStick::IBringIn() {
+  GameController::ShakeCameraLoop(2 * kMonsterGrowth);
   co_await Seconds(kMonsterGrowth);
   for (auto& monster : m_currentMonsters) {
     if (!monster) continue;

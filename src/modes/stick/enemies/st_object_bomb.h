@@ -7,7 +7,9 @@ class STObjectBomb : public Component {
   TemplateAsset m_effectExplosion;
   ContactFilter m_contactFilter2D;  // whom it reaches
 
-  void Init(int damage, int scale);  // explodes; the scale is the effect's
+  void Init(int damage, int scale);                                  // explodes; the scale is the effect's
+  float GetSize() const { return Get<CircleCollider>()->Radius(); }  // its reach
+  void SetSize(float size) { Get<CircleCollider>()->SetRadius(size); }
 
  private:
   void HitTargets(const Blow& blow) const;

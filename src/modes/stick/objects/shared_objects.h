@@ -4,6 +4,6 @@
 #include "objects/movers/platforms/object_island.h"
 
 // Level objects that serve the stick fighter as they serve the ball.
-using STObjectElevatorPath = ObjectElevatorPath;
-using STObjectIsland = ObjectIsland;
-using STObjectTileHidden = ObjectTileHidden;
+class STObjectElevatorPath : public ObjectElevatorPath {};
+class STObjectIsland : public ObjectIsland {};
+class STObjectTileHidden : public ObjectTileHidden {};

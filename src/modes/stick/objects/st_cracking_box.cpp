@@ -1,6 +1,5 @@
 #include "modes/stick/objects/st_cracking_box.h"
 
-
 COMPONENT(STCrackingBox, STObjectInteractive) {
   FIELDS(m_rewards, m_force, m_brokenDelay, m_effectBroken, m_coinObj, m_heartObj, m_healPotionMini, m_healPotionLarge,
          m_audiosBreak);

@@ -7,10 +7,17 @@ COMPONENT(STObjectTriggerMonster, Component) {
 }
 COMPONENT(STObjectTriggerVirtualCamera, Component) {
   FIELDS(m_key, m_blendTime, m_showTime, m_blendController, m_virtualCamera);
+  METHODS(UpdateCamPos);
 }
 
 namespace {
 constexpr float kBlendBack = 1;
+constexpr float kCameraDepth = -5;
+}  // namespace
+
+void STObjectTriggerVirtualCamera::UpdateCamPos(Vec3 des) {
+  m_virtualCameraPosition = des;
+  m_virtualCamera->SetPosition({des.x, des.y, kCameraDepth});
 }
 
 void STObjectTriggerVirtualCamera::Started() {

@@ -16,6 +16,9 @@ class STObjectTriggerVirtualCamera : public Component {
   Ref<CinemachineBlendController> m_blendController;
   Ref<Object> m_virtualCamera;  // it stands on this, which starts inactive
 
+  void UpdateCamPos(Vec3 des);
+  Vec3 GetCamPos() const { return m_virtualCameraPosition; }
+
   void Started() override;
   void Leaving() override { m_show.End(); }
   void AreaEntered(Collider* other) override;
@@ -25,6 +28,7 @@ class STObjectTriggerVirtualCamera : public Component {
   void Show();
   Task IShow();
 
+  Vec3 m_virtualCameraPosition;
   DoorShow m_show;
   bool m_actived = false;
 };

@@ -6,7 +6,10 @@
 
 COMPONENT(STObjectFlax, SpikeStrip) { FIELDS(m_playerDamage, m_monsterDamage); }
 COMPONENT(STObjectFlaxFall, ObjectFlaxFall) { FIELDS(m_playerDamage, m_monsterDamage); }
-COMPONENT(STObjectMace, ObjectMace) { FIELDS(m_playerDamage, m_monsterDamage); }
+COMPONENT(STObjectMace, ObjectMace) {
+  FIELDS(m_playerDamage, m_monsterDamage);
+  METHODS(MoveByTrigger);
+}
 COMPONENT(STObjectSaw, RunningSaw) { FIELDS(m_playerDamage, m_monsterDamage); }
 COMPONENT(STObjectFlaxChild, Component) {}
 COMPONENT(STObjectFlaxFallChild, SpikeTip) {}

@@ -21,7 +21,10 @@ class StickHazard : public Hazard {
 
 class STObjectFlax : public StickHazard<SpikeStrip> {};
 class STObjectFlaxFall : public StickHazard<ObjectFlaxFall> {};
-class STObjectMace : public StickHazard<ObjectMace> {};
+class STObjectMace : public StickHazard<ObjectMace> {
+ public:
+  void MoveByTrigger() { Drop(); }  // for good
+};
 class STObjectSaw : public StickHazard<RunningSaw> {};
 
 // On each half of a strip. While the fighter can't be hurt it isn't pushed either.
