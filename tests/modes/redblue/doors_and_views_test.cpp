@@ -109,7 +109,7 @@ TEST_F(RedBlueViewTest, AZoomZoneHeedsBothAndJudgesAgainAfterASwitch) {
 }
 
 TEST_F(RedBlueViewTest, HiddenTilesReturnWhenTheLastHeroLeaves) {
-  Object* tiles = Put("hidden-tiles", {0, 0});
+  Object* tiles = Put("red-blue-hidden-tiles", {0, 0});
   auto alphaAfter = [&](Object* hero, Vec2 place) {
     Move(hero, place);
     RunSeconds(1.2f);
@@ -122,7 +122,7 @@ TEST_F(RedBlueViewTest, HiddenTilesReturnWhenTheLastHeroLeaves) {
 }
 
 TEST_F(RedBlueViewTest, CloudsAndSpringsServeBoth) {
-  Object* cloud = Put("cloud", {20, 0});
+  Object* cloud = Put("red-blue-cloud", {20, 0});
   cloud->Get<ObjectCloudRedBlue>()->m_timeShow = 0.5f;
   red->Get<Body>()->SetGravityScale(3);
   Move(red, {20, 1.2f});
@@ -131,8 +131,8 @@ TEST_F(RedBlueViewTest, CloudsAndSpringsServeBoth) {
   RunSeconds(1);
   EXPECT_LT(red->Position().y, 0);
 
-  Put("spring", {0, 0});
-  Put("spring", {10, 0});
+  Put("red-blue-spring", {0, 0});
+  Put("red-blue-spring", {10, 0});
   auto launched = [](Object* hero) { return hero->Get<Body>()->Velocity().y > 5; };
   blue->Get<Body>()->Freeze(Constraints::All);
   Move(blue, {0, 0.8f});
