@@ -75,9 +75,12 @@ void GameController::SaveBall(int skin) {
   if (MainModel::levelResult) MainModel::levelResult->skin = skin;
 }
 
-void GameController::ActiveBoostItem(std::shared_ptr<SharedRecord> item) {
-  activeBoostItemEvent(item);
-  if (auto health = std::dynamic_pointer_cast<BoostHealthItem>(item)) MainModel::gameInfo->health *= health->ratio;
+void GameController::UseBoostItem(std::shared_ptr<SharedRecord> item) {
+  if (auto boost = std::dynamic_pointer_cast<BoostHealthItem>(item)) {
+    MainModel::gameInfo->health *= boost->ratio;
+    updateHealthEvent(MainModel::gameInfo->health);
+  }
+  useBoostItemEvent(item);
 }
 
 void GameController::ActiveCoin(bool active) {
@@ -100,5 +103,7 @@ void GameController::BossAppear() {
   bossAppearEvent();
 }
 
-// Tokens granted inside a level are not counted.
-void GameController::UpdateAdsToken(int, Vec3) {}
+void GameController::UpdateAdsToken(int value, Vec3 itemPos) {
+  MainModel::UpdateTotalAdsToken(value);
+  updateAdsTokenEvent(itemPos);
+}

@@ -75,7 +75,7 @@ class GameController {
   static inline Event<int /*remainPoint*/, std::optional<Vec3> /*itemPos*/, int /*direction*/> updatePointEvent;
   static inline Event<> updateLevelCoinEvent;
   HUB_EVENT(getCoinAdsEvent, GetCoinAdsIngame, int /*value*/, std::optional<Vec3> /*objAdsPos*/)
-  static inline Event<Vec3> updateAdsTokenEvent;
+  static inline Event<Vec3 /*itemPos*/> updateAdsTokenEvent;
   static inline Event<Vec3 /*itemPos*/> updateEventCurrencyEvent;
   HUB_EVENT(updateLuckySpinToken, UpdateLuckySpinToken, Vec3 /*itemPos*/)
   static inline Event<> updateScoreEvent;
@@ -96,8 +96,8 @@ class GameController {
   static inline Event<> bossAppearEvent;
   HUB_EVENT(monsterDeadEvent, MonsterDead, Object*)
   HUB_EVENT(monsterTransformEvent, MonsterTransform, Object* /*old*/, Object* /*gold*/)
-  static inline Event<std::shared_ptr<SharedRecord> /*item*/> activeBoostItemEvent;
-  HUB_EVENT(useBoostItemEvent, UseBoostItem, std::shared_ptr<SharedRecord> /*item*/)
+  HUB_EVENT(activeBoostItemEvent, ActiveBoostItem, std::shared_ptr<SharedRecord> /*item*/)
+  static inline Event<std::shared_ptr<SharedRecord> /*item*/> useBoostItemEvent;
   HUB_EVENT(boostItemEvent, BoostItem)
 
   // --- Boosters and power-ups ---
@@ -181,7 +181,7 @@ class GameController {
   static void BonusGoldPotion(int goldPotion);
   static void AllowKeepSkin(int skin, int numberOfAds);
   static void SaveBall(int skin);
-  static void ActiveBoostItem(std::shared_ptr<SharedRecord> item);
+  static void UseBoostItem(std::shared_ptr<SharedRecord> item);
   static void ActiveCoin(bool active);
   static void UseBooster(BoosterType type);
   static void BossReady();

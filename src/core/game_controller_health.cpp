@@ -52,7 +52,8 @@ void GameController::UpdateHealth(int heath) {
   auto& info = *MainModel::gameInfo;
   if (info.health < 1 || info.immortal()) return;
   info.startImmortalTime = Time::Now();
-  info.health = std::min(info.health + heath, kFullHealth);
+  const int most = std::max(info.health, kFullHealth);  // a bought boost stays until it is hit away
+  info.health = std::min(info.health + heath, most);
   int health = info.health;
   updateHealthEvent(health);
   if (heath < 0) ballHurtEvent(health < 1);

@@ -31,20 +31,21 @@ TEST_F(LevelFlowTest, HitsWithinTheImmunityCountOnce) {
   }
 }
 
-TEST_F(LevelFlowTest, HealthNeverPassesThreeButAfterABoost) {
+TEST_F(LevelFlowTest, OnlyABoughtBoostLeadsAboveThree) {
   RunSeconds(2);
   Play(0, 0);
   raised.Watch(GameController::updateHealthEvent, "health");
   raised.Watch(GameController::ballHurtEvent, "hurt");
   auto boost = std::make_shared<BoostHealthItem>();
   boost->ratio = 2;
-  GameController::ActiveBoostItem(boost);
-  EXPECT_EQ(MainModel::gameInfo->health, 6);
-  GameController::UpdateHealth(-1);
-  RunSeconds(1);
-  GameController::UpdateHealth(-4);
-  GameController::UpdateHealth(3);  // the dead are not healed
-  EXPECT_EQ(raised.Take(), "health 3\nhurt 0\nhealth -1\nhurt 1\n");
+  GameController::ActiveBoostItem(boost);  // the offer alone
+  EXPECT_EQ(MainModel::gameInfo->health, 3);
+  GameController::UseBoostItem(boost);
+  for (int change : {-1, 1, -3, 3, -4, 3}) {  // the dead are not healed
+    GameController::UpdateHealth(change);
+    RunSeconds(1);
+  }
+  EXPECT_EQ(raised.Take(), "health 6\nhealth 5\nhurt 0\nhealth 5\nhealth 2\nhurt 0\nhealth 3\nhealth -1\nhurt 1\n");
 }
 
 TEST_F(LevelFlowTest, SeveralStarsAreCountedDownOneByOne) {

@@ -84,6 +84,7 @@ TEST_F(DisplayTest, ASecondPickupOfItsKindIsSeenToItsEnd) {
   for (const auto& [item, pickUp, wait, then] :
        {Row{"item-heart", [&] { GameController::updateHeartEvent(5, place); }, 1.1f, 0.5f},
         {"item-lucky-spin-token", [&] { GameController::updateLuckySpinToken(place); }, 2, 0.8f},
+        {"item-ads-token", [&] { GameController::UpdateAdsToken(1, place); }, 1.1f, 0.5f},
         {"item-pre-treasure-key", [&] { GameController::collectPreTreasureKeyEvent(3, place); }, 2, 0.8f},
         {"item-pre-treasure-chest", [&] { GameController::collectPreTreasureChestEvent(2, place); }, 2, 0.8f}}) {
     Object* flying = display->m_avatar->object->Parent()->Find(item);
@@ -97,6 +98,22 @@ TEST_F(DisplayTest, ASecondPickupOfItsKindIsSeenToItsEnd) {
   }
   EXPECT_EQ(display->m_textHeart->text, "5");
   EXPECT_EQ(TakeLog(), "");
+}
+
+TEST_F(DisplayTest, ABoughtBoostShowsAsMoreHearts) {
+  Open();
+  auto hearts = [&] {
+    std::string seen;
+    for (Object* pip : display->m_progresHp->Children())
+      if (pip->Active()) seen += pip->Get<ImageView>()->grey ? '-' : '*';
+    return seen;
+  };
+  std::string seen;
+  for (int health : {3, 6, 4, 2}) {
+    GameController::updateHealthEvent(health);
+    seen += hearts() + " ";
+  }
+  EXPECT_EQ(seen, "*** ****** **** **- ");
 }
 
 TEST_F(DisplayTest, CountersOfRarePickupsShowThemselvesForAMoment) {

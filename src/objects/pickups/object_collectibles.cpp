@@ -10,6 +10,7 @@
 COMPONENT(BurstingPickup, Component) { FIELDS(m_explodeEff, m_audio); }
 COMPONENT(ObjectEventCurrency, BurstingPickup) {}
 COMPONENT(ObjectLuckySpinToken, BurstingPickup) {}
+COMPONENT(ObjectAdsTokenIngame, BurstingPickup) {}
 COMPONENT(ObjectPuzzleCrown, BurstingPickup) {}
 COMPONENT(ObjectDragonEgg, Component) {}
 
@@ -32,6 +33,8 @@ void ObjectLuckySpinToken::Collect() {
   MainModel::UpdateSpin(1);
   GameController::UpdateLuckySpinToken(object->Position());
 }
+
+void ObjectAdsTokenIngame::Collect() { GameController::UpdateAdsToken(1, object->Position()); }
 
 void ObjectPuzzleCrown::Collect() { GameController::CollectPuzzleObject(); }
 

@@ -26,6 +26,10 @@ class ObjectLuckySpinToken : public BurstingPickup {
   void Collect() override;
 };
 
+class ObjectAdsTokenIngame : public BurstingPickup {  // stands for a video; it is there again at each replay
+  void Collect() override;
+};
+
 class ObjectPuzzleCrown : public BurstingPickup {
   void Collect() override;
 };

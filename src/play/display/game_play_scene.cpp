@@ -79,7 +79,7 @@ void GamePlayScene::Started() {
   Show(m_buttonPause, ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::levelShowButtonPause);
   m_currentCoinDisplay = info.levelCoin * kCoinsPerUnit;
   m_levelCoinText->text = std::to_string(m_currentCoinDisplay);
-  m_adsTokenText->text = std::to_string(MainModel::totalAdsToken);
+  ShowAdsTokens();
   m_eventCurrencyText->text = std::to_string(MainModel::eventCurrency);
 
   bool ramadan = info.playMode == PlayMode::Ramadan;

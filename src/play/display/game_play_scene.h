@@ -46,6 +46,7 @@ class GamePlayScene : public Component {
   void DoEffectStarAndCoinAppear();
   void FillStar(int index);
   void ShowHearts(int hearts);
+  void ShowAdsTokens();
 
   // --- Buttons ---
   void ShowPanelPauseOnclick();

@@ -14,7 +14,11 @@
 
 void GamePlayScene::OnUpdateHealth(int point) {
   auto pips = m_progresHp->Children();
-  for (int i = 0; i < std::ssize(pips); ++i) pips[i]->Get<ImageView>()->grey = i >= point;
+  while (std::ssize(pips) < point) pips.push_back(Copy(pips.front(), m_progresHp));  // a boss fight's boost
+  for (int i = 0; i < std::ssize(pips); ++i) {
+    pips[i]->Get<ImageView>()->grey = i >= point;
+    pips[i]->SetActive(i < std::max(point, kFullHealth));
+  }
 }
 
 void GamePlayScene::OnUpdateStickHP(int, int current) {
@@ -32,6 +36,8 @@ void GamePlayScene::OnUpdateLevelCoin() {
 }
 
 void GamePlayScene::ShowHearts(int hearts) { m_textHeart->text = std::to_string(hearts); }
+
+void GamePlayScene::ShowAdsTokens() { m_adsTokenText->text = std::to_string(MainModel::totalAdsToken); }
 
 void GamePlayScene::OnUpdateHeart(int value, std::optional<Vec3> position) {
   if (!position) ShowHearts(value);  // else at the end of its flight

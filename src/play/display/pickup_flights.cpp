@@ -24,6 +24,10 @@ void PickupFlights::Listen() {
   });
   Game::updateLuckySpinToken.Listen(
       m_display, [this](Vec3 position) { FlyToAvatar("item-lucky-spin-token", position, kSpecial); });
+  Game::updateAdsTokenEvent.Listen(m_display, [this](Vec3 position) {
+    Object* counter = m_display->m_adsTokenText->object->Parent();
+    FlyTo(counter, "item-ads-token", position, {}, [this] { m_display->ShowAdsTokens(); });
+  });
   Game::updateEventCurrencyEvent.Listen(m_display, [this](Vec3 position) { OnEventCurrency(position); });
   Game::collectPreTreasureKeyEvent.Listen(m_display,
                                           [this](int skin, Vec3 position) { OnPreTreasureKey(skin, position); });
@@ -58,10 +62,15 @@ Tween PickupFlights::Fly(Object* item, const Vec3& from, Object* to, const Fligh
 
 void PickupFlights::FlyToAvatar(const std::string& name, const Vec3& from, const Flight& flight,
                                 std::function<void()> arrived) {
+  FlyTo(m_display->m_avatar->object, name, from, flight, std::move(arrived));
+}
+
+void PickupFlights::FlyTo(Object* target, const std::string& name, const Vec3& from, const Flight& flight,
+                          std::function<void()> arrived) {
   Object* item = Item(name);
   Tween& running = m_flights[name];
   running.Complete();
-  running = Fly(item, from, m_display->m_avatar->object, flight);
+  running = Fly(item, from, target, flight);
   running.OnComplete([item, arrived = std::move(arrived)] {
     item->SetActive(false);
     if (arrived) arrived();

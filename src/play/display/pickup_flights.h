@@ -30,6 +30,8 @@ class PickupFlights {
 
   Object* Item(const std::string& name) const;  // beside the avatar
   Tween Fly(Object* item, const Vec3& from, Object* to, const Flight& flight);
+  void FlyTo(Object* target, const std::string& name, const Vec3& from, const Flight& flight,
+             std::function<void()> arrived);
   void FlyToAvatar(const std::string& name, const Vec3& from, const Flight& flight, std::function<void()> arrived = {});
   void FlyStar(int index, const Vec3& from, int direction);
   void OnEventCurrency(Vec3 from);

@@ -89,6 +89,7 @@ TEST_F(PickupsTest, CollectiblesAreTakenOnce) {
   MainModel::levelResult = std::make_shared<LevelResult>();
   log.Watch(GameController::updateEventCurrencyEvent, "currency");
   log.Watch(GameController::updateLuckySpinToken, "spin");
+  log.Watch(GameController::updateAdsTokenEvent, "token");
   log.Watch(GameController::collectPuzzleObjectEvent, "crown");
   PutBall({-9, 0});
   auto take = [&](const char* pickup) {
@@ -109,6 +110,9 @@ TEST_F(PickupsTest, CollectiblesAreTakenOnce) {
   for (int i = 0; i < 2; ++i) EXPECT_EQ(take("spin-token"), "spin …\n");
   EXPECT_EQ(MainModel::spinQuatity, 1);
   EXPECT_TRUE(MainModel::levelResult->hasFreeSpin);
+  const int tokens = MainModel::totalAdsToken;
+  EXPECT_EQ(take("ads-token-pickup"), "token …\n");
+  EXPECT_EQ(MainModel::totalAdsToken, tokens + 1);
   EXPECT_EQ(take("puzzle-crown"), "crown\n");
 }
 
@@ -196,4 +200,9 @@ TEST_F(PickupsTest, TheFreeSkinIsOfferedOnce) {
   EXPECT_EQ(MainModel::freeSkinIngame, "12");
   RunSeconds(1);
   EXPECT_EQ(Count("free-skin-bubble"), 0);
+  MainModel::unlockSkins.emplace_back("26");
+  Put("free-skin-bubble", {0, 0});
+  Steps(1);
+  EXPECT_EQ(Count("free-skin-bubble"), 0) << "it is the player's already";
+  MainModel::unlockSkins.pop_back();
 }
