@@ -165,6 +165,7 @@ void GameController::CompleteLevel(bool isSkip) {
   ProgressMode(*info, *result);
   bool worldTargetDue = WorldTargetDue(*info);
   if (result->preTreasureChest >= 1) SavePreTreasureChestLevelName(result->fakeLevelIndex, true);
+  if (result->preTreasureKey >= 1) SavePreTreasureChestLevelName(result->fakeLevelIndex, false);
   if (!result->isReplay && info->playMode == PlayMode::Normal)
     Track::CompleteLevel(info->level, info->world, "complete");
   Track::TrackLevelEnd(true);
@@ -182,8 +183,8 @@ void GameController::CompleteLevel(bool isSkip) {
 }
 
 void GameController::SavePreTreasureChestLevelName(int fakeLevelIndex, bool isChest) {
-  if (!isChest) return;
-  MainModel::availablePreTreasureLevel = fakeLevelIndex;
+  if (isChest) MainModel::availablePreTreasureLevel = fakeLevelIndex;
+  MainModel::availablePreTreasureKey = isChest ? -1 : fakeLevelIndex;
   MainModel::SaveAllInfo();
 }
 

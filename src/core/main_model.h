@@ -54,6 +54,7 @@ class MainModel {
   static inline int secretTreasurePopupCount = 0;
   static inline int specialSkinTreasure = -1;
   static inline int availablePreTreasureLevel = -1;  // global level of a chest that waits for its key
+  static inline int availablePreTreasureKey = -1;    // … and of that key, once it is found
   static std::string dailyRewardSkinChoosen;
   static Texts dailyRewardChestClaimed, ramadanRewardChestClaimed, introWorldTarget, preTreasureClaimed;
   static std::map<std::string, int> premiumPoints;  // "w1-l2" → stars

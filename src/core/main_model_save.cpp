@@ -25,6 +25,7 @@ const SavedField kSaved[] = {
     {DataKey::USER_COIN, &MainModel::totalCoin, 0},
     {DataKey::USER_STAR, &MainModel::totalStar, 0},
     {DataKey::AVAILABLE_PRE_TREASURE, &MainModel::availablePreTreasureLevel, -1},
+    {DataKey::AVAILABLE_PRE_TREASURE_KEY, &MainModel::availablePreTreasureKey, -1},
     {DataKey::SPIN_QUANTITY, &MainModel::spinQuatity, 1},
     {DataKey::KEY_QUANTITY, &MainModel::keyQuantity, 0},
     {DataKey::USER_ADS_TOKEN, &MainModel::totalAdsToken, 0},

@@ -29,6 +29,8 @@ bool WorldTargetDue(const LevelResult& won) {
   return std::ranges::find(MainModel::introWorldTarget, std::to_string(level)) == MainModel::introWorldTarget.end();
 }
 
+bool IsNew(int skin) { return skin >= 0 && !MainModel::IsSkinUnlock(std::to_string(skin)); }
+
 }  // namespace
 
 void HomeEntry::Created() {
@@ -45,10 +47,12 @@ Task HomeEntry::SceneIn() {
     m_results->Forget();  // the map presents it
   } else {
     object->GetInParents<HomeMusic>()->SchedulePlaySoundBG(0.1f);
-    if (const auto& result = m_results->Result()) {
-      if (result->isReplay) ShowReplayInLevelList();
-      if (result->isComplete) OpenResultPopups(*result);
-    }
+    const auto& result = m_results->Result();
+    if (result && result->isReplay) ShowReplayInLevelList();
+    if (result && result->isComplete)
+      OpenResultPopups(*result);
+    else
+      OfferTreasure();
     OfferDailyReward();
     OfferSkinPack();
     if (!m_hasPopup) co_await IPresent();
@@ -113,15 +117,22 @@ void HomeEntry::OpenResultPopups(const LevelResult& result) {
   }
 
   const bool home = !m_showWorldTarget;
-  const bool hasBoard =
-      MainModel::CanShowLeaderBoard(result.mapLevel, result.worldLevel) && MainModel::CompletedLeaderBoard();
+  const bool hasBoard = result.playMode == PlayMode::Normal &&
+                        MainModel::CanShowLeaderBoard(result.mapLevel, result.worldLevel) &&
+                        MainModel::CompletedLeaderBoard();
   if (home && hasBoard) Open(PopupType::LeaderBoardCompleted, false);
-  if (home && result.skin >= 0 && !result.isReplay) Open(PopupType::UnlockSkin, false);
+  if (home && IsNew(result.skin) && !result.isReplay) Open(PopupType::UnlockSkin, false);
   if (home && MainModel::keyQuantity >= 2) Open(PopupType::Treasure, false);
-  if (home && result.keepableSkin >= 1 && !result.isReplay) Open(PopupType::KeepSkin, false);
+  if (home && result.keepableSkin >= 1 && IsNew(result.keepableSkin) && !result.isReplay)
+    Open(PopupType::KeepSkin, false);
   if (level == RemoteConfig::levelShowLuckySpin || result.hasFreeSpin) Open(PopupType::LuckySpin, false);
-  if (result.preTreasureKey >= 1) Open(PopupType::ClaimPreTreasure, false);
+  OfferTreasure();
   if (ListsLevel(RemoteConfig::levelsShowRamadan, level)) Open(PopupType::EventRamadan, true);
+}
+
+// Its key may have been found in an earlier run of the game.
+void HomeEntry::OfferTreasure() {
+  if (MainModel::availablePreTreasureKey >= 0) Open(PopupType::ClaimPreTreasure, false);
 }
 
 void HomeEntry::OfferDailyReward() {

@@ -19,6 +19,7 @@ class HomeEntry : public Component {
   bool BackToMode();
   void ShowReplayInLevelList();
   void OpenResultPopups(const LevelResult& result);
+  void OfferTreasure();
   void OfferDailyReward();
   void OfferSkinPack();
   void Open(PopupType popup, bool animated);  // the result waits until it has closed

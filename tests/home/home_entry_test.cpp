@@ -82,13 +82,28 @@ TEST_F(HomeEntryTest, AWonLevelOpensThePopupsItEarnedInOrder) {
       {"all at once",
        [](auto& result) {
          result.skin = 0;
-         result.keepableSkin = result.preTreasureKey = 1;
+         result.keepableSkin = 2;
+         MainModel::availablePreTreasureKey = 4;
          MainModel::keyQuantity = 2;
          result.hasFreeSpin = true;
        },
        "popup UnlockSkin 0\npopup Treasure 0\npopup KeepSkin 0\npopup LuckySpin 0\npopup ClaimPreTreasure 0\n"},
-      {"skins of a replay are known",
+      {"owned skins",
        [](auto& result) {
+         MainModel::availablePreTreasureKey = -1;
+         MainModel::keyQuantity = 0;
+         result.skin = result.keepableSkin = 1;
+       },
+       ""},
+      {"the score of another mode",
+       [&](auto& result) {
+         Reach(1, 0);
+         result.playMode = PlayMode::Bonus;
+       },
+       ""},
+      {"skins of a replay are known",
+       [&](auto& result) {
+         Reach(0, 6);
          result.skin = result.keepableSkin = 3;
          result.isReplay = true;
          MainModel::keyQuantity = 0;
@@ -102,10 +117,15 @@ TEST_F(HomeEntryTest, AWonLevelOpensThePopupsItEarnedInOrder) {
          RemoteConfig::popupCompleteLevelConfig.showCompleteLevel = 1;
          result.mapLevel = result.fakeLevelIndex = 5;
          result.skin = 0;
-         result.preTreasureKey = 1;
+         MainModel::availablePreTreasureKey = 4;
        },
        "route 5 0\npopup LuckySpin 0\npopup ClaimPreTreasure 0\n"},
-      {"once", [](auto&) { MainModel::introWorldTarget = {"3"}; }, "popup CompleteLevel 1\n"},
+      {"once",
+       [](auto&) {
+         MainModel::availablePreTreasureKey = -1;
+         MainModel::introWorldTarget = {"3"};
+       },
+       "popup CompleteLevel 1\n"},
       {"the second world begins",
        [](auto& result) {
          result.fakeLevelIndex = 12;

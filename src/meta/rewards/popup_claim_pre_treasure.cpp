@@ -24,7 +24,7 @@ Image AvatarOf(const std::string& skin) {
 void MarkClaimed() {
   ConfigLoader::instance->SavePreTreasureClaimed(MainModel::availablePreTreasureLevel);
   MainModel::preTreasureClaimed = ConfigLoader::instance->LoadPreTreasureClaimed();
-  MainModel::availablePreTreasureLevel = -1;
+  MainModel::availablePreTreasureLevel = MainModel::availablePreTreasureKey = -1;
   MainModel::SaveAllInfo();
 }
 

@@ -11,6 +11,7 @@
 COMPONENT(ObjectFreeSkinIngame, OfferBubble) { FIELDS(m_skin, m_spine); }
 
 void ObjectFreeSkinIngame::Started() {
+  if (MainModel::IsSkinUnlock(std::to_string(m_skin))) return Destroy(object);
   OfferBubble::Started();
   GameExtension::SetSkin(m_spine, std::to_string(m_skin));
 }

@@ -12,8 +12,8 @@ void ObjectPreTreasure::Started() {
   if (!MainModel::gameInfo || !MainModel::levelResult) return;
   const auto& claimed = MainModel::preTreasureClaimed = ConfigLoader::instance->LoadPreTreasureClaimed();
   m_treasure = ConfigLoader::instance->GetTreasure(MainModel::levelResult->fakeLevelIndex);
-  const bool isClaimed = m_treasure && std::ranges::find(claimed, m_treasure->preTreasureID) != claimed.end();
-  if (isClaimed || MainModel::gameInfo->playMode == PlayMode::DailyChallenge) Destroy(object);
+  const bool opens = m_treasure && std::ranges::find(claimed, m_treasure->preTreasureID) == claimed.end();
+  if (!opens || MainModel::gameInfo->playMode == PlayMode::DailyChallenge) Destroy(object);
 }
 
 // --- The chest ---
@@ -32,14 +32,9 @@ void ObjectPreTreasureKey::Created() {
   if (m_type >= 1 && m_type <= std::ssize(m_sprites)) m_spriteRenderer->image = m_sprites[m_type - 1];
 }
 
-void ObjectPreTreasureKey::Started() {
-  ObjectPreTreasure::Started();
-  if (!m_treasure) Get<Collider>()->SwitchOn(false);  // it would open nothing
-}
-
 // It counts only when its chest was found before; else it is there again the next time.
 void ObjectPreTreasureKey::Collect() {
-  if (MainModel::levelResult && m_treasure->fakeLevelIndexChest == MainModel::availablePreTreasureLevel)
+  if (MainModel::levelResult && m_treasure && m_treasure->fakeLevelIndexChest == MainModel::availablePreTreasureLevel)
     MainModel::levelResult->preTreasureKey = MainModel::gameInfo->FakeLevel();
   GameController::CollectPreTreasureKey(m_type, object->Position());
 }

@@ -4,13 +4,13 @@
 struct PreTreasure;
 
 // A chest lies in one level, its key in a later one: PreTreasureConfig says where. What the player has opened already
-// isn't there any more.
+// isn't there any more, and neither lies where the table has no row.
 class ObjectPreTreasure : public BurstingPickup {
  public:
   void Started() override;
 
  protected:
-  const PreTreasure* m_treasure = nullptr;  // of this level; none where the table has no row
+  const PreTreasure* m_treasure = nullptr;  // of this level
 };
 
 class ObjectPreTreasureChest : public ObjectPreTreasure {
@@ -31,7 +31,6 @@ class ObjectPreTreasureKey : public ObjectPreTreasure {
   std::vector<Image> m_sprites;
 
   void Created() override;
-  void Started() override;
 
  private:
   void Collect() override;

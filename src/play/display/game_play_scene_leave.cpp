@@ -57,6 +57,7 @@ void Leave(QuitGameReason reason, PlayMode mode) {
 
 void GamePlayScene::OnFinish(Vec2, Vec2) {
   if (m_boardScore) m_boardScore->Get<ScoreUI>()->StopTime();
+  if (MainModel::gameInfo->playMode != PlayMode::Normal) return;  // other modes count their levels by themselves
   int level = MainModel::historyLevel->level;
   GameController::UpdateHistoryScore(level, MainModel::leaderboardScore->TotalScore());
   if (MainModel::gameInfo->HasLeaderBoard())

@@ -60,11 +60,11 @@ TEST_F(IdleChestTest, EachOfTheChainPaysOnceThenItRestsForTwelveHours) {
     const char *looks, *after;
     bool video;
   };
-  for (const auto& [looks, after, video] : {Row{"1", "100 coins, 0 hearts, 0 potions, 1", false},
-                                            {"2", "100 coins, 1 hearts, 0 potions, 1", false},
-                                            {"3", "600 coins, 1 hearts, 0 potions, 1", true},
-                                            {"4", "600 coins, 1 hearts, 1 potions, 1", true},
-                                            {"5", "600 coins, 1 hearts, 1 potions, 5", true}}) {
+  for (const auto& [looks, after, video] : {Row{"1", "200 coins, 0 hearts, 0 potions, 1", false},
+                                            {"2", "200 coins, 1 hearts, 0 potions, 1", false},
+                                            {"3", "700 coins, 1 hearts, 0 potions, 1", true},
+                                            {"4", "700 coins, 1 hearts, 1 potions, 1", true},
+                                            {"5", "700 coins, 1 hearts, 1 potions, 5", true}}) {
     EXPECT_EQ(chest->m_chestSpine->skin, looks);
     const std::string before = Owned();
     Tap();
@@ -81,16 +81,16 @@ TEST_F(IdleChestTest, EachOfTheChainPaysOnceThenItRestsForTwelveHours) {
   Open();
   EXPECT_FALSE(chest) << "it rests";
   OpenAfter(12 * 3600);
-  EXPECT_EQ(Label(), "01:00");
-  EXPECT_EQ(Owned(), "600 coins, 1 hearts, 1 potions, 5");
+  EXPECT_EQ(Label(), "05:00");
+  EXPECT_EQ(Owned(), "700 coins, 1 hearts, 1 potions, 5");
 }
 
 TEST_F(IdleChestTest, ALevelLeftWhileItOpensHasPaidAlready) {
-  OpenAfter(61);
+  OpenAfter(301);
   EXPECT_EQ(Label(), "Ready");
   Tap();
   Open();
-  EXPECT_EQ(MainModel::totalCoin, 100);
+  EXPECT_EQ(MainModel::totalCoin, 200);
   EXPECT_EQ(Label(), "03:00");
   OpenAfter(100);
   EXPECT_EQ(Label(), "01:20");
@@ -128,9 +128,9 @@ TEST_F(IdleChestTest, ACutsceneHidesItOnceItHasOpened) {
   EXPECT_FALSE(chest->object->Active());
   GameController::ActivateUI(true);
   RunSeconds(2.1f);
-  EXPECT_EQ(Label(), "00:58") << "it goes on counting";
+  EXPECT_EQ(Label(), "04:58") << "it goes on counting";
 
-  OpenAfter(61);
+  OpenAfter(301);
   Tap();
   begin();
   EXPECT_TRUE(chest->object->Active());
@@ -143,5 +143,5 @@ TEST_F(IdleChestTest, ACutsceneHidesItOnceItHasOpened) {
 TEST_F(IdleChestTest, AChainThatWasLongerOnceBeginsAnew) {
   Store::SetInt(DataKey::IDLE_CHEST_INDEX, 9);
   Open();
-  EXPECT_EQ(Label(), "01:00");
+  EXPECT_EQ(Label(), "05:00");
 }
