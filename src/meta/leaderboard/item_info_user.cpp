@@ -29,10 +29,14 @@ void ItemInfoUser::Initialized(const RankInfo& row, bool isPlayer) {
 }
 
 void ItemInfoUser::UpdateFakeRank(int rank, bool isPlayer) {
-  m_rank = rank;
   m_isPlayer = isPlayer;
-  UiUser(true);
+  UpdateInfoRank(rank);
   OnDiplay();
+}
+
+void ItemInfoUser::UpdateInfoRank(int rank) {
+  m_rank = rank;
+  UiUser(true);
 }
 
 void ItemInfoUser::OnDiplay() {

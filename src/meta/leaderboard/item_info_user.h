@@ -12,6 +12,7 @@ class ItemInfoUser : public Component {
 
   void Initialized(const RankInfo& row, bool isPlayer);
   void UpdateFakeRank(int rank, bool isPlayer);         // the rest stays
+  void UpdateInfoRank(int rank);                        // seen with the next drawing
   void UpdateFakePoint(int point) { m_point = point; }  // seen with the next rank
   void NullInitialized();                               // "...": there are more
   void UiUser(bool show);

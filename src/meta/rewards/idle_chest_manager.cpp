@@ -10,8 +10,8 @@
 
 COMPONENT(IdleChestManager, Component) {
   FIELDS(m_chestConditions, m_chestReward, m_chestSpine, m_skinRewardSpine, m_timerText, m_button, m_iconAds, m_avatar,
-         m_coinHeartDisplay, m_rewardIcons, m_itemGoldPotion);
-  METHODS(OnChestClick, HideChestComplete);
+         m_coinHeartDisplay, m_rewardIcons, m_itemGoldPotion, m_coinCompleteHolder, m_moveChestEase);
+  METHODS(OnChestClick, HideChestComplete, MoveChestToCenter);
 }
 
 namespace {
@@ -114,6 +114,15 @@ Task IdleChestManager::IOpenChest(IdleChestGift gift) {
   Present(gift);
   co_await Seconds(2);
   HideChest();
+}
+
+void IdleChestManager::MoveChestToCenter() {
+  constexpr float kTime = 2;
+  ScaleTo(object, 2, kTime).RealTime();
+  LocalMoveTo(object, PlaceBeside(object, m_coinCompleteHolder), kTime)
+      .Ease(m_moveChestEase)
+      .RealTime()
+      .OnComplete([this] { m_chestSpine->Play("open", false); });
 }
 
 // It is paid already.

@@ -15,11 +15,14 @@ class IdleChestManager : public Component {
   Ref<Object> m_coinHeartDisplay;    // the won amount
   std::vector<Image> m_rewardIcons;  // hearts, coins
   Ref<Object> m_itemGoldPotion;
+  Ref<Object> m_coinCompleteHolder;  // the middle, for MoveChestToCenter
+  Ease m_moveChestEase = Ease::Linear;
 
   bool Claiming() const { return m_claiming; }  // from the tap until the chest has gone
 
   void OnChestClick();
   void HideChestComplete();  // called by the hiding clips
+  void MoveChestToCenter();  // to open there, large
 
   void Created() override;
   void Enabled() override;

@@ -6,7 +6,8 @@
 #include "meta/rewards/icon_flight.h"
 
 COMPONENT(ItemStore, PopupBase) { FIELDS(m_liveObj, m_heartText, m_avatar, m_destination); }
-COMPONENT(StoreItemUI, Component) { FIELDS(m_iconImage, m_getButton, m_soldOutText, m_mask, m_valueText); }
+COMPONENT(VeiledCell, Component) { FIELDS(m_mask); }
+COMPONENT(StoreItemUI, VeiledCell) { FIELDS(m_iconImage, m_getButton, m_soldOutText, m_valueText); }
 
 namespace {
 constexpr float kScatter = 200, kVeil = 0.5f;
@@ -32,10 +33,18 @@ void ItemStore::Receive(const Object* icon, int count) {
   }
 }
 
-void StoreItemUI::ShowSoldOut(bool soldOut) {
+void VeiledCell::UpdateMaskColor(float transparent, float fadeTime) {
+  KillTweens(m_mask);
+  if (fadeTime == 0)
+    m_mask->color.a = transparent;
+  else
+    FadeTo(m_mask, transparent, fadeTime);
+}
+
+void StoreItemUI::ShowSoldOut(bool soldOut, float fadeTime) {
   m_getButton->SetActive(!soldOut);
   m_soldOutText->SetActive(soldOut);
-  m_mask->color.a = soldOut ? kVeil : 0;
+  UpdateMaskColor(soldOut ? kVeil : 0, fadeTime);
 }
 
 void StoreItemUI::FlyIcons(int count) { object->GetInParents<ItemStore>()->Receive(m_iconImage, count); }

@@ -14,13 +14,20 @@ class ItemStore : public PopupBase {
   void Receive(const Object* icon, int count);  // copies of the icon fly to the player
 };
 
-class StoreItemUI : public Component {
+// A cell that a veil can darken.
+class VeiledCell : public Component {
+ public:
+  Ref<ImageView> m_mask;
+
+  void UpdateMaskColor(float transparent, float fadeTime);  // 0 s: at once
+};
+
+class StoreItemUI : public VeiledCell {
  public:
   Ref<Object> m_iconImage, m_getButton, m_soldOutText;
-  Ref<ImageView> m_mask;  // a veil over what is sold out
   Ref<TextView> m_valueText;
 
  protected:
-  void ShowSoldOut(bool soldOut);
+  void ShowSoldOut(bool soldOut, float fadeTime = 0);
   void FlyIcons(int count);
 };

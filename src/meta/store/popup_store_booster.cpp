@@ -71,6 +71,6 @@ void BoosterItemUI::GetOnClick() {
 
 void BoosterItemUI::Claim() {
   m_soundClaim = SoundManager::PlaySound(object->id, m_audioClaim);
-  ShowSoldOut(true);
+  ShowSoldOut(true, 1);
   FlyIcons(m_value);
 }

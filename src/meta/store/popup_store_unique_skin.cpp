@@ -11,7 +11,7 @@
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(PopupStoreUniqueSkin, PopupBase) { FIELDS(m_itemContainer, m_item, m_specialItem); }
-COMPONENT(StoreUniqueSkinItemUI, Component) {
+COMPONENT(StoreUniqueSkinItemUI, VeiledCell) {
   FIELDS(m_ball, m_itemFrame, m_getButton, m_buttonSelect, m_iconAds, m_iconAdsToken, m_audioClaim);
   METHODS(GetOnClick, SelectOnClick);
 }

@@ -2,6 +2,7 @@
 // The store of skins with a skill. Each is earned by videos, or by tokens that stand in for them.
 #include "core/popups/popup_base.h"
 #include "meta/rewards/video_counter.h"
+#include "meta/store/item_store.h"
 #include "meta/store/skill_aura.h"
 
 class PopupStoreUniqueSkin : public PopupBase {
@@ -16,7 +17,7 @@ class PopupStoreUniqueSkin : public PopupBase {
 };
 
 // A skin in it, with a VideoCounter beside it. Once earned, the skin can be put on here.
-class StoreUniqueSkinItemUI : public Component {
+class StoreUniqueSkinItemUI : public VeiledCell {
  public:
   Ref<FigureView> m_ball;
   Ref<Object> m_itemFrame;  // tells the skill

@@ -3,8 +3,12 @@
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/popups/popup_button_sound.h"
+#include "services/ads/ads_manager.h"
 
-COMPONENT(SkinTab, Component) { FIELDS(m_item); }
+COMPONENT(SkinTab, Component) {
+  FIELDS(m_item);
+  METHODS(OnclickAds);
+}
 COMPONENT(SkinGridTab, SkinTab) { FIELDS(m_content); }
 COMPONENT(TabStoreCoinSkins, SkinGridTab) {}
 COMPONENT(TabStoreRescueSkins, SkinGridTab) {}
@@ -64,6 +68,11 @@ void SkinTab::ItemOnclick(StoreSkinItem* item) {
   m_selected = item;
   item->Focus(true);
   m_onSelect(item->skin);
+}
+
+void SkinTab::OnclickAds() {
+  PlayClick(*this);
+  AdsManager::api->ShowVideoReward([] { MainController::BonusCoin(500); });
 }
 
 void SkinTab::OnUpdate(std::string skin) {

@@ -15,6 +15,7 @@ class SkinTab : public Component {
   void Init(Select onSelect);  // at each showing: makes the cells, later only brings them up to date
   virtual void Refresh() { Refresh(m_items); }
   void ItemOnclick(StoreSkinItem* item);
+  void OnclickAds();                          // coins for a video
   bool Started() const { return m_started; }  // the cells are all there
   const std::vector<Ref<StoreSkinItem>>& Items() const { return m_items; }
 

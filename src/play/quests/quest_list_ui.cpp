@@ -5,9 +5,10 @@
 COMPONENT(QuestItemUI, Component) { FIELDS(title); }
 COMPONENT(QuestListUI, Component) { FIELDS(m_questPrefab); }
 
-void QuestItemUI::SetUp(const QuestStatus& status) {
+void QuestItemUI::SetUp(const QuestStatus& quest) {
+  status = &quest;
   title->text =
-      fmt::format("{}  {}/{}", status.quest->GetTitle(), status.GetCompletedCount(), status.quest->GetObjectiveCount());
+      fmt::format("{}  {}/{}", quest.quest->GetTitle(), quest.GetCompletedCount(), quest.quest->GetObjectiveCount());
 }
 
 void QuestListUI::Init(QuestList* questList) {

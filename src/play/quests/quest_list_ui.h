@@ -8,7 +8,11 @@ struct QuestStatus;
 class QuestItemUI : public Component {
  public:
   Ref<TextView> title;
-  void SetUp(const QuestStatus& status);
+  void SetUp(const QuestStatus& quest);
+  const QuestStatus* GetQuestStatus() const { return status; }
+
+ private:
+  const QuestStatus* status = nullptr;  // the quest list's
 };
 
 class QuestListUI : public Component {

@@ -134,6 +134,23 @@ TEST_F(LeaderBoardsTest, TheClimbEndsAtTheServersBoard) {
   }
 }
 
+TEST_F(LeaderBoardsTest, WhatLeavesASidewaysListComesInAgainAtItsOtherEnd) {
+  auto* list = Make(R"({
+    "components": [{"class": "UI_InfiniteScroll", "m_content": "content", "_isHorizontal": true, "_threshold": 0}],
+    "children": [{"name": "content", "children": [{"name": "former"}]}]
+  })")
+                   ->Get<UI_InfiniteScroll>();
+  std::vector<Object*> items;
+  for (float x : {-100, 0, 100}) items.emplace_back(NewObject("item"))->SetLocalPosition(Vec2(x, 0));
+  list->SetNewItems(items);
+  for (auto [moved, place] : {std::pair{-60, 200}, {60, -100}}) {
+    list->m_content->SetLocalPosition(Vec2(static_cast<float>(moved), 0));
+    Steps(1);
+    EXPECT_EQ(items.front()->LocalPosition().x, static_cast<float>(place));
+  }
+  EXPECT_EQ(std::ssize(list->m_content->Children()), 3);
+}
+
 TEST_F(LeaderBoardsTest, TheLevelsBestAreListedWithThePlayer) {
   PlayerPrefController::SetHistoryLevel(15, {1234, 2});
   Object* popup = Instantiate(Load<Template>("popup-leader-board-level").Shared(), canvas);

@@ -199,6 +199,18 @@ TEST_F(SkinStoreTest, VideosPayAlsoWhenTheStoreHasBeenLeft) {
     }
 }
 
+TEST_F(SkinStoreTest, AVideoPaysCoinsOnThePagesWithoutPrices) {
+  Open();
+  for (const char* page : {"premium", "rescue"}) {
+    Show(page);
+    const int coins = MainModel::totalCoin;
+    Tap(fmt::format("tab-{}/list/coins", page).c_str());
+    EXPECT_EQ(MainModel::totalCoin, coins);
+    ads->Pay();
+    EXPECT_EQ(MainModel::totalCoin, coins + 500) << page;
+  }
+}
+
 TEST_F(SkinStoreTest, AFewVideosGiveAllCoinSkins) {
   MainModel::shopCoinSkinsGetAllCount = 2;
   Open("coin");
