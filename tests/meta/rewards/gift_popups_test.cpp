@@ -95,8 +95,8 @@ TEST_F(GiftPopupsTest, TheEventsChestsOpenOnceEachByTheirStars) {
   for (const auto& [levels, after, bar] : {Row{2, "0 0 0 1", 0.2f},
                                            {3, "500 0 0 1", 0.3f},
                                            {7, "500 3 0 1", 0.7f},
-                                           {11, "500 3 2 15", 1.1f},
-                                           {11, "500 3 2 15", 1.1f}}) {
+                                           {11, "500 3 2 16", 1.1f},
+                                           {11, "500 3 2 16", 1.1f}}) {
     for (int level = 0; level < levels; ++level) progress->SaveRamadanPoint(level, 3);
     auto* popup = Open<PopupEventRamadan>(PopupType::EventRamadan);
     ASSERT_TRUE(popup);
