@@ -74,6 +74,7 @@ VideoOffer ObjectAdsSkinRandom::Offer() const {
 }
 
 void ObjectAdsKeepSkin::Opened() {
+  ReportToken();
   MainController::TryKeepableSkin(Skin());
   GameController::AllowKeepSkin(m_skin, m_adsCondition);
   Destroy(object);
