@@ -221,6 +221,15 @@ TEST_F(HeroViewTest, ABossFightBeginsWithAndWithoutBoughtItems) {
   EXPECT_EQ(ready, 1);
   RunSeconds(0.4f);
   EXPECT_EQ(ready, 2);
+
+  AnswerRevival();
+  GameController::SavePoint({7, 3});
+  GameController::UseBoostItem(std::make_shared<BoostDamageItem>());
+  GameController::BoostItem();
+  RunSeconds(1);
+  GameController::UpdateHealth(-kFullHealth);
+  RunSeconds(4);
+  EXPECT_EQ(ready, 3) << "a death while they are shown leaves the boss waiting";
 }
 
 TEST_F(HeroViewTest, SkillsShowOneIconAndGiveOneLifeALevel) {

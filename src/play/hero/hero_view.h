@@ -114,4 +114,5 @@ class HeroView : public Component {
   bool m_isDead = false, m_zazEror = false;
   bool m_left = false;                                // the level is over for this hero, whatever still touches it
   bool m_boostDamage = false, m_boostHealth = false;  // bought for the coming boss fight
+  bool m_showsBoosts = false;                         // the boss waits for the end of it
 };

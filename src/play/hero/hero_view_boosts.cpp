@@ -91,6 +91,7 @@ void HeroView::OnBoostItem() {
 }
 
 Task HeroView::IBoostItems() {
+  m_showsBoosts = true;
   if (m_boostDamage) {
     ShowBoost(m_effectBoostDamage, m_audioBoostDamage);
     co_await Seconds(kBoostItemTime);
@@ -111,7 +112,7 @@ void HeroView::ShowBoost(Object* effect, const Sound& clip) {
 
 void HeroView::DestroyBoostEffect() {
   GameController::BossReady();
-  m_boostDamage = m_boostHealth = false;
+  m_boostDamage = m_boostHealth = m_showsBoosts = false;
   for (Object* effect : {m_effectBoostDamage.Get(), m_effectBoostHealth.Get()})
     if (effect) Destroy(effect);
 }

@@ -83,7 +83,8 @@ void HeroView::OnResetSavePoint(std::optional<Vec2> position) {
   object->SetLocalRotation(0);
   if (position) object->SetPosition(RevivalPlace(*position));
   LoopIdle();
-  if (SpendFreeLife()) return;  // its heart shows the hero again
+  if (m_showsBoosts) DestroyBoostEffect();  // the death cut it short
+  if (SpendFreeLife()) return;              // its heart shows the hero again
   ActivateRenderer(true);
   if (m_passiveSkillManager) m_passiveSkillManager->ShowHideIcon(true);
   GameController::ResumePlayer();
