@@ -29,7 +29,10 @@ std::set<std::string> WordsOf(const fs::path& file) {
 struct Assets {
   std::multimap<std::string, fs::path> unused;  // by name; what is found in use leaves
 
+  std::string text;  // of all that was found in use
+
   void Use(const fs::path& file) {
+    text += ReadFile(file).value_or("");
     for (const std::string& word : WordsOf(file)) {
       auto [first, last] = unused.equal_range(word);
       std::vector<fs::path> named;
@@ -78,4 +81,51 @@ TEST(UnusedAssets, EverySoundThatAComponentAsksForIsGiven) {
     if (entry.path().extension() == ".json")
       for (const std::string& word : WordsOf(entry.path())) wanted.erase(word);
   for (const std::string& sound : wanted) ADD_FAILURE() << "no template sets " << sound;
+}
+
+// Whatever a level can be made of is met by who plays them all.
+TEST(UnusedAssets, EachLevelClassStandsInALevel) {
+  const std::map<std::string, std::string> kNowhere = {
+      {"DialogueTrigger", "begins a talk that no figure of ours has"},
+      {"LevelTrial", "for who builds levels"},
+      {"MonsterJump", "answers the clips of a level's own monsters"},
+      {"ObjectMonsterFly3Child", "does nothing"},
+      {"ObjectMonsterFly4", "does nothing"},
+      {"PassiveSkillCrown", "no skin has this skill"},
+      {"ShapeCircle", "draws a level's ground"},
+      {"ShapeOneWayCollider", "draws a level's ground"},
+      {"SpriteShapeInitializer", "draws a level's ground"},
+      {"SpriteShapeLine", "draws a level's ground"},
+      {"VisibleBubbleUp", "tells what nobody asks"},
+  };
+  Assets assets;
+  std::vector<fs::path> levels;
+  for (const auto& entry : fs::recursive_directory_iterator(kRoot / "assets")) {
+    const fs::path& file = entry.path();
+    const std::string kind = file.parent_path().filename();
+    if (kind == "levels" || kind == "game" || kind == "main" || kind == "challenges")
+      levels.push_back(file);
+    else if (file.extension() == ".json" && kind != "config")
+      assets.unused.emplace(file.stem(), file);
+  }
+  for (const fs::path& file : levels) assets.Use(file);
+
+  static const std::regex kRegistered(R"re(COMPONENT\((\w+), (\w+)\))re");
+  std::string code;
+  std::map<std::string, std::string> classes;
+  for (const char* folder : {"objects", "enemies", "modes", "play/cutscene", "play/hero", "play/camera", "play/level"})
+    for (const auto& entry : fs::recursive_directory_iterator(kRoot / "src" / folder)) {
+      const std::string text = ReadFile(entry.path()).value_or("");
+      code += text;
+      for (std::sregex_iterator found(text.begin(), text.end(), kRegistered), end; found != end; ++found)
+        classes.emplace((*found)[1], entry.path().lexically_relative(kRoot));
+    }
+  ASSERT_GT(classes.size(), 200u);
+  for (const auto& [name, file] : classes) {
+    const bool met = assets.text.find("\"class\": \"" + name + "\"") != std::string::npos ||
+                     code.find("Add<" + name + ">") != std::string::npos ||      // made by another one
+                     code.find("public " + name + " {") != std::string::npos ||  // or met in one derived from it
+                     code.find("public " + name + ",") != std::string::npos;
+    EXPECT_NE(met, kNowhere.contains(name)) << file << ": " << name;
+  }
 }
