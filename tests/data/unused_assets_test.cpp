@@ -92,6 +92,7 @@ TEST(UnusedAssets, EachLevelClassStandsInALevel) {
       {"ObjectMonsterFly3Child", "does nothing"},
       {"ObjectMonsterFly4", "does nothing"},
       {"PassiveSkillCrown", "no skin has this skill"},
+      {"STMonsterBody", "our monsters take their blows themselves"},
       {"ShapeCircle", "draws a level's ground"},
       {"ShapeOneWayCollider", "draws a level's ground"},
       {"SpriteShapeInitializer", "draws a level's ground"},

@@ -44,7 +44,8 @@ class LevelPlay : public WorldTest {
 
   // Plays until the condition holds; false when it doesn't in that time, or the hero is lost for good.
   bool Play(const Player& player, const Condition& until, float seconds) {
-    for (float end = Time::Now() + seconds; Time::Now() < end && !until();) {
+    const int patience = m_frames + static_cast<int>(seconds * 60 * 4);  // while time is held
+    for (float end = Time::Now() + seconds; Time::Now() < end && m_frames < patience && !until();) {
       if (auto* offers = FindFirst<PanelBoostItems>()) Close(*offers);
       Hold(ball && Plays() ? player() : Keys{});
       app.Step(1.0f / 60, false);
