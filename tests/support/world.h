@@ -15,6 +15,8 @@
 
 class WorldTest : public testing::Test {
  protected:
+  WorldTest() { Random::Seed(1); }  // a test that fails does so each time
+
   // One physics step to each frame, unless another length is given.
   void Steps(int frames, float seconds = kPhysicsStep) {
     for (int i = 0; i < frames; ++i) app.Step(seconds, false);

@@ -8,7 +8,7 @@ class SoundSource : public Component {
   Sound clip;
   bool loop = false;
   float volume = 1;
-  float hearingRange = 0;         // 0: heard everywhere; else fades to silence at that distance from the listener
+  float hearingRange = 0;  // 0: heard everywhere; else fades to silence at that distance from the nearest listener
   bool playsWhilePaused = false;  // ignores PauseSounds
 
   void Play();  // from the start; nothing without a clip or on an inactive object
@@ -25,10 +25,10 @@ class SoundSource : public Component {
   bool m_playing = false, m_paused = false;
   bool m_started = false;  // on the sound card: not while its clip is being unpacked
   float m_left = 0;        // seconds to the end
-  int m_channel = -1;      // of the mixer; none when it hasn't started or all were taken
+  int m_channel = -1;      // of the mixer; none when it hasn't started, all were taken, or the same clip just began
 };
 
-class SoundListener : public Component {};  // the active one hears
+class SoundListener : public Component {};  // an ear; the nearest one that is on hears
 
 float LengthOf(const Sound& clip);  // seconds; 0 for none
 void PauseSounds(bool paused);
