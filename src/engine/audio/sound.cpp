@@ -24,7 +24,6 @@ struct Mixer {
   std::vector<SoundSource*> channels;   // who sounds on each
   std::map<std::string, double> begun;  // when each clip was last heard to begin, in real time
   bool paused = false;
-  float volume = 1;
 
   bool Waits(const SoundSource& source) const { return source.m_paused || (paused && !source.playsWhilePaused); }
 
@@ -79,7 +78,7 @@ struct Mixer {
     const float heard = source.hearingRange > 0
                             ? Clamp01(1 - DistanceToNearestEar(source.object->Position()) / source.hearingRange)
                             : 1;
-    return Clamp01(source.volume * volume * heard);
+    return Clamp01(source.volume * heard);
   }
 
   void SetLoudness(const SoundSource& source) const {
@@ -119,7 +118,6 @@ SoundSource::~SoundSource() { Stop(); }
 
 float LengthOf(const Sound& clip) { return clip ? clip->Length() : 0; }
 void PauseSounds(bool paused) { s_mixer.paused = paused; }
-void SetMasterVolume(float volume) { s_mixer.volume = volume; }
 
 namespace SoundModule {
 void Start(bool audible) {

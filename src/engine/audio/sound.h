@@ -32,4 +32,3 @@ class SoundListener : public Component {};  // an ear; the nearest one that is o
 
 float LengthOf(const Sound& clip);  // seconds; 0 for none
 void PauseSounds(bool paused);
-void SetMasterVolume(float volume);
