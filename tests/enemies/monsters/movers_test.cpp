@@ -108,7 +108,9 @@ TEST_F(MoverTest, AnIronBallTakesTheHealthThatABarShows) {
       Steps(2);
       Destroy(weapon);
       Steps(1);
-      if (blow == needed) EXPECT_EQ(log.Take(), "dead …\n");
+      if (blow == needed) {
+        EXPECT_EQ(log.Take(), "dead …\n");
+      }
     }
     if (monster) Destroy(monster);
     Steps(1);
