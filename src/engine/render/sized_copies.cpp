@@ -52,6 +52,9 @@ void SizedCopies::Grow(Copy& copy, const PixelView& sheet) {
   const Look& look = copy.look;
   if (!copy.pixels)
     copy.pixels = std::make_unique_for_overwrite<Pixel[]>(static_cast<std::size_t>(look.width) * look.height);
-  for (; left > 0 && copy.rows < look.height; ++copy.rows, left -= look.width)
-    look.Row(&copy.pixels[static_cast<std::size_t>(copy.rows) * look.width], look.width, sheet, 0, copy.rows);
+  for (; left > 0 && copy.rows < look.height; ++copy.rows, left -= look.width) {
+    Pixel* row = &copy.pixels[static_cast<std::size_t>(copy.rows) * look.width];
+    look.Row(row, look.width, sheet, 0, copy.rows);
+    copy.covers.push_back(std::all_of(row, row + look.width, [](Pixel pixel) { return pixel >> 24 == 255; }));
+  }
 }

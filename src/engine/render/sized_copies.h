@@ -20,7 +20,8 @@ class SizedCopies {
     Look look;
     int lastFrame, frames = 1;
     std::unique_ptr<Pixel[]> pixels{};
-    int rows = 0;  // that are there; the others follow frame by frame
+    int rows = 0;                // that are there; the others follow frame by frame
+    std::vector<bool> covers{};  // by row: hides all that lies below it
 
     const Pixel* Row(int y) const { return y < rows ? &pixels[static_cast<std::size_t>(y) * look.width] : nullptr; }
   };

@@ -165,11 +165,16 @@ void SoftTarget::Box(Sheet* sheet, std::span<const SDL_Vertex> corners, const SD
     const Pixel* over = copy ? copy->Row(y - place.y) : nullptr;
     if (over) over += seen.x - place.x;
     if (!over) look.Row(row, seen.w, picture, seen.x - place.x, y - place.y);
+    Pixel* under = screen.Row(y) + seen.x;
+    if (over && White(c) && copy->covers[y - place.y]) {
+      std::copy_n(over, seen.w, under);
+      continue;
+    }
     if (!White(c)) {
       if (over) std::copy_n(over, seen.w, row);
       ColorRow(row, seen.w, {Growing::Even(c.r), Growing::Even(c.g), Growing::Even(c.b), Growing::Even(c.a)});
       over = nullptr;
     }
-    BlendRow(screen.Row(y) + seen.x, over ? over : row, seen.w);
+    BlendRow(under, over ? over : row, seen.w);
   }
 }
