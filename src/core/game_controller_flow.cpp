@@ -111,7 +111,8 @@ const char* MapQuitFailReason(QuitGameReason reason) {
 
 void GameController::Init() {
   if (!MainModel::gameInfo) PrepareCampaignLevel(PlayMode::Normal);
-  MainModel::hasBonusLevelCoin = false;  // the hero brings its skin's skills
+  MainModel::gameInfo->health = kFullHealth;  // a blow while the last level closed may have hit this one's record
+  MainModel::hasBonusLevelCoin = false;       // the hero brings its skin's skills
   MainModel::freeLiveIngame = 0;
   updateHealthEvent(MainModel::gameInfo->health);
   loadMapEvent();

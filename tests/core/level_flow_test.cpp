@@ -147,6 +147,15 @@ TEST_F(LevelFlowTest, ASkinsCoinBonusEndsWithItsLevel) {
   EXPECT_EQ(LevelCoinWorth(10), 50);
 }
 
+TEST_F(LevelFlowTest, ABlowWhileTheLastLevelClosesDoesntCountInTheNext) {
+  RunSeconds(2);
+  Play(0, 0);
+  GameController::ReplayGame(false);  // the next record is made while the hero still stands in the old level
+  GameController::UpdateHealth(-kFullHealth);
+  GameController::Init();
+  EXPECT_EQ(MainModel::gameInfo->health, kFullHealth);
+}
+
 TEST_F(LevelFlowTest, TheFormerHeroStaysInTheModelDuringTheChange) {
   MainModel::currentPlayer = PlayerType::Red;
   PlayerType seen{};
