@@ -35,6 +35,10 @@ void PlayerViewRedBlue::Started() {
 
 void PlayerViewRedBlue::Enabled() { GameController::EnablePlayerRedBlue(); }
 
+void PlayerViewRedBlue::HitZazErorAds() {
+  for (auto* hero : FindAll<PlayerViewRedBlue>()) hero->hitZazErorAds = hero == this;
+}
+
 // The hero rolls; its marker doesn't.
 void PlayerViewRedBlue::LateFrame() {
   if (m_activeArrow) m_activeArrow->SetLocalRotation(-object->DrawnPose().rotation);

@@ -11,7 +11,7 @@ class PlayerViewRedBlue : public HeroView {
   Ref<Object> m_activeArrow;   // above the hero in control; its "icon" keeps clear of the big form
   bool hitZazErorAds = false;  // it touched the pickup's advertisement
 
-  void HitZazErorAds() { hitZazErorAds = true; }  // called by message
+  void HitZazErorAds();  // called by message; the last one to touch it counts
   using HeroView::Jump;
 
   void Created() override;
