@@ -24,8 +24,10 @@ struct RemoteConfigTest : GameTest {
     remote = fake.get();
     TheServices().remote = std::move(fake);
   }
+  ~RemoteConfigTest() override { RemoteConfig::dailyChallengeConfig = challenge; }
   void Start() { NewObject("remote")->Add<RemoteConfig>()->OnInit(); }
   FakeRemote* remote;
+  const decltype(RemoteConfig::dailyChallengeConfig) challenge = RemoteConfig::dailyChallengeConfig;
 };
 
 }  // namespace
