@@ -1,4 +1,7 @@
 // The game's own scenes from the start on, as a player sees them.
+#include <chrono>
+#include <thread>
+
 #include "core/main_controller.h"
 #include "core/remote/remote_config.h"
 #include "core/start/game_scene_manager.h"
@@ -60,6 +63,27 @@ TEST_F(StartTest, ALevelWithALeaderBoardStartsFromThere) {
   FindObject("popup-leader-board-level")->Find("panel/play")->Get<Button>()->Click();
   RunSeconds(5);
   EXPECT_EQ(scenes, "Home Game ");
+}
+
+// Its first contacts bring it in: whatever shows before that is another world's.
+TEST_F(StartTest, TheBarsOpenOnTheLevelsOwnScenery) {
+  std::string shown;
+  Object* listener = NewObject("listener");
+  KeepAcrossScenes(listener);
+  MainController::sceneTransitionEvent.Listen(listener->Add<Rect>(), [&](bool isOpen, auto) {
+    if (!isOpen) return;
+    for (auto* group : FindAll<SortingGroup>())
+      if (group->object->name.starts_with("background")) (shown += group->object->name) += ' ';
+  });
+  auto scenery = LoadLater<Template>("background-winter");  // from its bundle, which takes real time
+  while (!scenery.Ready()) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  shown.clear();
+  ASSERT_TRUE(LevelTrial::Start(app, "level-w3-10_bonus"));
+  RunSeconds(1);
+  EXPECT_EQ(shown, "background-winter ");
 }
 
 // For who builds levels: the second one, a bonus, is no row of a map.

@@ -24,7 +24,7 @@ void ReportSlow() { Report("LEVEL_LOAD", "timeout"); }
 void GameSceneManager::Created() {
   Instance = this;
   MainController::openSceneEvent.Listen(this, &GameSceneManager::OnOpenScene);
-  GameController::levelLoadedEvent.Listen(this, [this] { m_levelStands = true; });
+  GameController::levelLoadedEvent.Listen(this, [this] { m_asyncCanceller.Run(ILevelStands()); });
 }
 
 void GameSceneManager::Started() {
@@ -85,6 +85,13 @@ Task GameSceneManager::IWaitHome() {
   MainController::SceneReady(SceneType::Home);
   co_await WaitUntil([] { return SystemVariable::inAppUpdateReady; });
   MainController::DoSceneTrasition(true, {});
+}
+
+// The hero's first contacts choose the scenery.
+Task GameSceneManager::ILevelStands() {
+  co_await NextStep();
+  co_await Frames(2);  // it comes in, and covers the one before
+  m_levelStands = true;
 }
 
 Task GameSceneManager::IWaitGame() {

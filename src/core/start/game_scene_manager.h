@@ -22,6 +22,7 @@ class GameSceneManager : public Component {
   Task ISwitch(SceneType sceneType);
   Task IWaitHome();
   Task IWaitGame();
+  Task ILevelStands();
   void OnFailed(SceneType sceneType);
 
   Ref<Object> m_currentScene;

@@ -9,6 +9,7 @@ void ObjectWeapon::CollisionBegan(const Collision& collision) {
 }
 
 void ObjectWeapon::Strike(Collider* touched) const {
+  if (touched->object->Layer() == LayerNamed("trigger")) return;  // the monster only sees it
   auto* monster = touched->object->GetInParents<ObjectBase>();
   if (monster && monster->healthProgress) monster->Hurt(m_damage);
 }

@@ -53,7 +53,6 @@ VideoOffer RewardBubble::Offer() const {
 }
 
 void RewardBubble::Opened() {
-  ReportToken();
   GiveReward();
   Destroy(object);
 }

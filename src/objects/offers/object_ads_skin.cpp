@@ -44,7 +44,6 @@ VideoOffer TrialSkinBubble::Offer() const {
 }
 
 void TrialSkinBubble::Opened() {
-  ReportToken();
   MainController::TrySkin(Skin(), false);
   Destroy(object);
 }
@@ -74,7 +73,6 @@ VideoOffer ObjectAdsSkinRandom::Offer() const {
 }
 
 void ObjectAdsKeepSkin::Opened() {
-  ReportToken();
   MainController::TryKeepableSkin(Skin());
   GameController::AllowKeepSkin(m_skin, m_adsCondition);
   Destroy(object);

@@ -33,6 +33,7 @@ void OfferBubbleOf<Base>::AreaEntered(Collider* other) {
   auto paid = [self = Ref(this), report = offer.report, resumes = offer.resumes] {
     if (!self || self->m_taken) return;
     if (report) report();
+    self->ReportToken();
     self->CloseWings();
     if (resumes) GameController::ResumePlayer();
   };
@@ -61,7 +62,6 @@ void OfferBubbleOf<Base>::Burst() {
 
 template <class Base>
 void OfferBubbleOf<Base>::ReportToken() {
-  if (m_isFree) return;
   Object* place = m_adsTokenIcon ? m_adsTokenIcon.Get() : this->object;
   GameController::UpdateAdsToken(1, place->Position());
   if (m_adsTokenIcon) m_adsTokenIcon->SetActive(false);

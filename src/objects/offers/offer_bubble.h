@@ -31,10 +31,10 @@ class OfferBubbleOf : public Base {
   virtual void Opened() = 0;                             // the bubble has burst: gives what was inside
   virtual bool IconFollowsForm() const { return true; }  // else it stays as the level has it
   void CloseWings();                                     // and then bursts
-  void ReportToken();                                    // a video earned one
 
  private:
-  bool Take();  // false when that has happened before
+  void ReportToken();  // the video earned one, even if the player leaves before the bubble has burst
+  bool Take();         // false when that has happened before
   void Burst();
 
   Ref<Object> m_adsTokenIcon;  // the child "token", if there is one

@@ -25,7 +25,6 @@ VideoOffer ObjectGoldPotion::Offer() const {
 }
 
 void ObjectGoldPotion::Broken() {
-  ReportToken();
   GameController::EatItem();
   Get<BoxCollider>()->SwitchOn(false);  // the booster's breaks without a touch
   m_background->object->SetActive(false);

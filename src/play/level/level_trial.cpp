@@ -1,5 +1,8 @@
 #include "play/level/level_trial.h"
 
+#include <chrono>
+#include <thread>
+
 #include "core/config/config_loader.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
@@ -41,6 +44,8 @@ bool LevelTrial::Start(App& app, const std::string& level, bool draw) {
   for (int frame = 0; frame < kMostFrames && !app.Ended(); ++frame) {
     app.Step(1.0f / 60, draw);
     if (FindFirst<InputController>()) return true;  // it shows itself when play begins
+    // What is read ahead comes at its own pace, and frames fly here.
+    if (Time::Scale() == 0) std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return false;
 }

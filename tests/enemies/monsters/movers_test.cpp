@@ -94,6 +94,24 @@ TEST_F(MoverTest, AnUrchinDiesOfAWeaponOrOfItsLastTouch) {
   }
 }
 
+TEST_F(MoverTest, AnIronBallThatIsOnlySeenTakesNothing) {
+  for (const char* name : {"stick-gunman", "stick-swordsman", "monster-fire", "monster-spitter", "monster-ghost"}) {
+    SCOPED_TRACE(name);
+    Object* monster = Put(name, {0, 0});
+    Steps(2);
+    for (float x : {-2.2f, 2.2f}) {
+      Object* weapon = Put("iron-ball", {x, 0.3f});
+      Steps(2);
+      Destroy(weapon);
+      Steps(1);
+    }
+    auto* body = monster->GetInChildren<ObjectBase>();
+    EXPECT_EQ(body->currentHp(), body->health);
+    Destroy(monster);
+    Steps(1);
+  }
+}
+
 TEST_F(MoverTest, AnIronBallTakesTheHealthThatABarShows) {
   const std::pair<const char*, int> blows[] = {
       {"monster-fire", 1}, {"monster-spitter", 1}, {"monster-dangler", 2}, {"monster-roller", 3}};

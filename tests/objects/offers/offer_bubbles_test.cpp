@@ -56,8 +56,11 @@ TEST_F(OfferBubbleTest, EachRewardHasItsLabelVideoAndEffect) {
     Touch();
     EXPECT_EQ(ads->Take(), row.placement) << "asks again";
     EXPECT_EQ(log.Take(), "");
+    const int tokens = MainModel::totalAdsToken;
     ads->Pay();
+    EXPECT_EQ(MainModel::totalAdsToken, tokens + 1) << "whoever leaves now has it";
     RunSeconds(1);
+    EXPECT_EQ(MainModel::totalAdsToken, tokens + 1);
     EXPECT_EQ(log.Take(), row.raised);
     EXPECT_FALSE(bubble);
   }
