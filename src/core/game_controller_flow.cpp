@@ -66,8 +66,15 @@ void ProgressDailyChallenge(int level, int stars) {
   MainModel::SaveDailyChallengeData();
 }
 
+// Only the campaign's lead to new skins.
+void CountNewStars(LevelResult& result) {
+  auto& best = MainModel::historyLevel->stars;
+  result.actualCollectStarCount = std::max(result.point - best, 0);
+  best = std::max(result.point, best);
+  MainModel::UpdateTotalStar(result.actualCollectStarCount);
+}
+
 void ProgressMode(const GameInfo& info, const LevelResult& result) {
-  if (info.playMode == PlayMode::Normal) MainModel::UpdateTotalStar(result.actualCollectStarCount);
   if (info.playMode == PlayMode::DailyChallenge) ProgressDailyChallenge(info.level, result.point);
   auto* reached = ConfigLoader::instance->MapLevelOf(info.playMode);
   if (reached && info.level == *reached) *reached = info.level + 1;
@@ -156,9 +163,7 @@ void GameController::CompleteLevel(bool isSkip) {
   result->coin = info->levelCoin;
   result->mapLevel = info->level;
   result->worldLevel = info->world;
-  auto& best = MainModel::historyLevel->stars;
-  result->actualCollectStarCount = std::max(result->point - best, 0);
-  best = std::max(result->point, best);
+  if (info->playMode == PlayMode::Normal) CountNewStars(*result);
 
   MainModel::UpdateKeyTreasure(info->treasureKeys - MainModel::keyQuantity);
   PayLevelCoins(info->levelCoin);

@@ -101,6 +101,12 @@ TEST_F(LevelFlowTest, ALevelIsCreditedOnce) {
   EXPECT_EQ(MainModel::totalCoin, 45);
   EXPECT_EQ(MainModel::totalStar, 2);
   EXPECT_EQ(progress->mapLevel, 6);
+
+  Play(4, 0, PlayMode::Premium);
+  MainModel::levelResult->point = 3;
+  GameController::CompleteLevel(false);
+  EXPECT_EQ(MainModel::totalStar, 2);
+  EXPECT_EQ(MainModel::levelResult->actualCollectStarCount, 0) << "the ladder to the next skin shows these";
 }
 
 TEST_F(LevelFlowTest, WhereAWonLevelLeads) {
