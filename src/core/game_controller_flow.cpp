@@ -83,8 +83,9 @@ void ProgressMode(const GameInfo& info, const LevelResult& result) {
 void PayLevelCoins(int levelCoin) { MainModel::UpdateTotalCoin(LevelCoinWorth(levelCoin)); }
 
 bool WorldTargetDue(const GameInfo& info) {
+  if (info.playMode != PlayMode::Normal || !RemoteConfig::showWorldTarget) return false;
   auto& shown = MainModel::introWorldTarget;
-  return info.FakeLevel() == 0 && std::ranges::find(shown, "0") == shown.end() && RemoteConfig::showWorldTarget;
+  return info.FakeLevel() == 0 && std::ranges::find(shown, "0") == shown.end();
 }
 
 bool GoesStraightOn(const GameInfo& info, const LevelResult& result, bool worldTargetDue) {

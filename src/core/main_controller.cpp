@@ -25,7 +25,7 @@ void MainController::PlayGame(int world, int level, PlayMode playMode, bool show
   MainModel::InitGameInfo(level, world, playMode);
   if (playMode == PlayMode::Normal) {
     if (MainModel::levelResult->isReplay) TrackingManager::Impression("IMPRESSION_SELECT_LEVEL_REPLAY");
-    if (showLeaderboard && MainModel::gameInfo->HasLeaderBoard()) {
+    if (showLeaderboard && MainModel::hasLeaderBoardServer && MainModel::gameInfo->HasLeaderBoard()) {
       OpenPopup(PopupType::LeaderBoardLevel, true);  // its play button goes on
       GetTopUser(MainModel::gameInfo->FakeLevel());
       return;

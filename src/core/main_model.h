@@ -30,6 +30,7 @@ class MainModel {
   static inline bool inCutscene = false, cutsceneEnding = false;
   static inline bool isLuckyChestMode = false;
   static inline PopupType lastPopup{};
+  static inline bool hasLeaderBoardServer = false;  // without one there are scores, but no boards
 
   // --- Skins ---
   static Texts gotUniqueSkins, unlockSkins;

@@ -129,7 +129,11 @@ void HomeButtons::RankOnclick() {
 
 // --- The rest ---
 
-void HomeButtons::UpdateInfoUserOnclick() { TrackingManager::Impression("IMPRESSION_AVATAR"); }
+void HomeButtons::UpdateInfoUserOnclick() {
+  if (LeaderBoardManager::api && LeaderBoardManager::api->LoggedIn())
+    return Open(PopupType::InfoUser, "IMPRESSION_AVATAR");
+  TrackingManager::Impression("IMPRESSION_AVATAR");
+}
 
 void HomeButtons::HeartAdsOnclick() {
   PlayClick(*this);

@@ -25,6 +25,7 @@ namespace {
 // The levels after which the way to the next boss is shown, once each. The last one is the first of the second world.
 bool WorldTargetDue(const LevelResult& won) {
   const int level = won.fakeLevelIndex;
+  if (won.playMode != PlayMode::Normal) return false;
   if (level != 0 && level != 5 && !(level == 12 && won.mapLevel == 0)) return false;
   return std::ranges::find(MainModel::introWorldTarget, std::to_string(level)) == MainModel::introWorldTarget.end();
 }
@@ -36,6 +37,9 @@ bool IsNew(int skin) { return skin >= 0 && !MainModel::IsSkinUnlock(std::to_stri
 void HomeEntry::Created() {
   m_results = Get<LevelResultView>();
   MainController::finishPopupEvent.Listen(this, &HomeEntry::OnFinishPopup);
+  MainController::mainPanelToggleEvent.Listen(this, [this](bool active) {
+    if (active) IntroduceNewMode();  // the map that lay over it has closed
+  });
 }
 
 void HomeEntry::Started() { Run(SceneIn(), Until::Destroyed); }
@@ -109,16 +113,16 @@ void HomeEntry::Open(PopupType popup, bool animated) {
 void HomeEntry::OpenResultPopups(const LevelResult& result) {
   const int level = result.fakeLevelIndex;
   if (!WorldTargetDue(result)) {
-    if (RemoteConfig::popupCompleteLevelConfig.showCompleteLevel != 0)
+    // It has nothing to multiply when a bonus level was left at once.
+    if (RemoteConfig::popupCompleteLevelConfig.showCompleteLevel != 0 && result.coin > 0)
       MainController::OpenPopup(PopupType::CompleteLevel, true);  // the win is presented below it
   } else if (RemoteConfig::showWorldTarget) {
     m_hasPopup = m_showWorldTarget = true;
     MainController::ShowWorldTarget(result.mapLevel, result.worldLevel);
   }
 
-  const bool home = !m_showWorldTarget;
-  const bool hasBoard = result.playMode == PlayMode::Normal &&
-                        MainModel::CanShowLeaderBoard(result.mapLevel, result.worldLevel) &&
+  const bool home = !m_showWorldTarget, campaign = result.playMode == PlayMode::Normal;
+  const bool hasBoard = campaign && MainModel::CanShowLeaderBoard(result.mapLevel, result.worldLevel) &&
                         MainModel::CompletedLeaderBoard();
   if (home && hasBoard) Open(PopupType::LeaderBoardCompleted, false);
   if (home && IsNew(result.skin) && !result.isReplay) Open(PopupType::UnlockSkin, false);
@@ -127,7 +131,7 @@ void HomeEntry::OpenResultPopups(const LevelResult& result) {
     Open(PopupType::KeepSkin, false);
   if (level == RemoteConfig::levelShowLuckySpin || result.hasFreeSpin) Open(PopupType::LuckySpin, false);
   OfferTreasure();
-  if (ListsLevel(RemoteConfig::levelsShowRamadan, level)) Open(PopupType::EventRamadan, true);
+  if (campaign && ListsLevel(RemoteConfig::levelsShowRamadan, level)) Open(PopupType::EventRamadan, true);
 }
 
 // Its key may have been found in an earlier run of the game.
@@ -233,8 +237,9 @@ void HomeEntry::ShowResult() {
 void HomeEntry::IntroduceNewMode() {
   auto& progress = *ConfigLoader::instance;
   const auto known = progress.LoadIntroducedModes();
+  const bool canSelect = RemoteConfig::homeFeatureUnlockRemoteConfig.modeSelection.CheckUnlock();
   auto introduce = [&](int level, PlayMode mode) {
-    if (level < progress.fakeMapLevel() && std::ranges::find(known, mode) == known.end())
+    if (canSelect && level < progress.fakeMapLevel() && std::ranges::find(known, mode) == known.end())
       MainController::IntroduceNewMode(mode, true, {});
   };
   introduce(RemoteConfig::levelShowButtonSurvival, PlayMode::Ramadan);

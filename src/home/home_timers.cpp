@@ -11,7 +11,7 @@
 
 COMPONENT(HomeTimers, Component) {
   FIELDS(m_textTimeLuckySpin, m_buttonEventStore, m_textEventStore, m_buttonEventRamadan, m_buttonEventRamadanProcess,
-         m_buttonEventRamadanText, m_buttonSkinPack, m_buttonSkinPackLabel);
+         m_buttonEventRamadanText, m_buttonSkinPack, m_buttonSkinPackLabel, m_textChest, m_notiChest);
 }
 
 namespace {
@@ -55,6 +55,7 @@ void HomeTimers::Started() {
   ShowEventStore();
   ShowSkinPack();
   ShowRamadan();
+  m_chestTimer.Run(this, ICountChest(), Until::Destroyed);
 }
 
 // --- Lucky spin ---
@@ -119,4 +120,17 @@ Task HomeTimers::ICountSkinPack() {
 // --- Chest ---
 
 bool HomeTimers::HasChestReward() { return kChest.Left() < 0; }
-void HomeTimers::OnClaimChest() { kChest.Forget(); }
+
+void HomeTimers::OnClaimChest() {
+  kChest.Forget();
+  m_chestTimer.Run(this, ICountChest(), Until::Destroyed);
+}
+
+// Only a level begins to fill it.
+Task HomeTimers::ICountChest() {
+  m_notiChest->SetActive(false);
+  for (; Store::Has(DataKey::CHEST_START_TIME) && !HasChestReward(); co_await Seconds(1))
+    m_textChest->text = TimeExtension::FormatTime(FormatTimeType::MinSec, static_cast<int>(kChest.Left()));
+  m_textChest->text = "Chest";
+  m_notiChest->SetActive(HasChestReward());
+}

@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 
 // The offers of the home screen that come and go with the clock, each with its time left: the free lucky spin, the
-// event store, the Ramadan event and the skin pack. It also knows when the chest of the levels has filled.
+// event store, the Ramadan event and the skin pack; and how long the chest of the levels still fills.
 class HomeTimers : public Component {
  public:
   Ref<TextView> m_textTimeLuckySpin;
@@ -13,6 +13,8 @@ class HomeTimers : public Component {
   Ref<TextView> m_buttonEventRamadanText;
   Ref<Object> m_buttonSkinPack;
   Ref<TextView> m_buttonSkinPackLabel;
+  Ref<TextView> m_textChest;
+  Ref<Object> m_notiChest;
 
   void Created() override;
   void Started() override;
@@ -25,5 +27,6 @@ class HomeTimers : public Component {
   void ShowRamadan();
   void ShowSkinPack();
   Task ICountSkinPack();
-  TaskSlot m_luckyTimer, m_skinPackTimer;
+  Task ICountChest();
+  TaskSlot m_luckyTimer, m_skinPackTimer, m_chestTimer;
 };

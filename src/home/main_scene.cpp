@@ -57,6 +57,11 @@ void MainScene::OnReady(SceneType sceneType) {
   if (sceneType == SceneType::Home) MainController::ActiveReady(true);
 }
 
+void MainScene::BackToHome() {
+  SetSceneState(HomeSceneState::Home);
+  MainController::ToggleMainPanel(true);
+}
+
 void MainScene::SetSceneState(HomeSceneState newState) {
   for (const HomeSceneSetting& state : m_homeSceneSettings) {
     const bool shown = state.sceneType == newState;

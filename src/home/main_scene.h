@@ -41,7 +41,7 @@ class MainScene : public Component {
 
   bool Ready() const { return m_ready; }  // a tap may start a level
   void SetSceneState(HomeSceneState newState);
-  void BackToHome() { SetSceneState(HomeSceneState::Home); }
+  void BackToHome();
 
  private:
   void OnChangeSkin(const std::string& oldSkin, const std::string& newSkin);

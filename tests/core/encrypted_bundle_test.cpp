@@ -53,3 +53,19 @@ TEST_F(EncryptedBundleTest, TheCatalogueFetchesWhatTheBuildHasPacked) {
   EXPECT_TRUE(background->Find("sky")->Child(0)->Get<Sprite>()->image);
   EXPECT_EQ(TakeLog(), "");
 }
+
+TEST_F(EncryptedBundleTest, WhoCannotWaitHasItAtOnce) {
+  EncryptedBundleProvider::ClearLevelBundle("winter");
+  auto later = LoadLater<Template>("background-winter");
+  EXPECT_TRUE(Load<Template>("background-winter"));
+  for (int i = 0; i < 500 && !later.Ready(); ++i) {
+    Steps(1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+  ASSERT_TRUE(later.Ready());
+  EXPECT_TRUE(later.Take());
+  EXPECT_EQ(TakeLog(), "");
+
+  SetFakeServer([](const WebRequest&) { return WebReply{404, "", ""}; });
+  EXPECT_FALSE(EncryptedBundleProvider::WaitForCompletionHandler("https://assets.test/gone", {}));
+}

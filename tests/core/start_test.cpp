@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/start/game_scene_manager.h"
 #include "play/level/level_trial.h"
@@ -55,10 +56,12 @@ TEST_F(StartTest, ALevelThatCannotOpenLeadsHomeAgain) {
 
 TEST_F(StartTest, ALevelWithALeaderBoardStartsFromThere) {
   RunSeconds(7);
+  MainModel::hasLeaderBoardServer = true;
   RemoteConfig::levelShowLeaderBoard = 0;
   MainController::PlayGame(0, 1, PlayMode::Normal, true, false);
   RunSeconds(5);
   RemoteConfig::levelShowLeaderBoard = 10;
+  MainModel::hasLeaderBoardServer = false;
   EXPECT_EQ(scenes, "Home ");
   FindObject("popup-leader-board-level")->Find("panel/play")->Get<Button>()->Click();
   RunSeconds(5);

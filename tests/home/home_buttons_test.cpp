@@ -49,6 +49,27 @@ TEST_F(HomeButtonsTest, FeaturesAppearWithTheProgress) {
   }
 }
 
+TEST_F(HomeButtonsTest, NothingToTapLiesBehindTheBanner) {
+  constexpr float kBanner = 90;  // on a small screen
+  RemoteConfig::showAdBanner = true;
+  Open(8);
+  home->Find("canvas/daily-challenge")->SetActive(true);
+  const float top =
+      home->Find("canvas")->Get<Rect>()->WorldBounds().Min().y + kBanner * home->Find("canvas")->LocalScale().y;
+  for (const char* view : {"home-view/main-panel/win", "home-view/main-panel/fail", "world-levels/panel",
+                           "daily-challenge/panel", "survival-view/panel", "ramadan-view/panel"}) {
+    Object* shown = home->Find(std::string("canvas/") + view);
+    shown->SetActive(true);
+    Steps(1);
+    for (auto* button : home->GetAllInChildren<Button>())
+      EXPECT_GE(button->Get<Rect>()->WorldBounds().Min().y, top) << view << ' ' << button->object->name;
+    shown->SetActive(false);
+  }
+  EXPECT_GE(Part("play/level")->Get<Rect>()->WorldBounds().Min().y, top);
+  EXPECT_GE(home->Find("canvas/daily-challenge/panel/prize/bar")->Get<Rect>()->WorldBounds().Min().y, top);
+  RemoteConfig::showAdBanner = false;
+}
+
 TEST_F(HomeButtonsTest, KeysFillTheirPlaces) {
   for (auto [held, shown] : {std::pair{0, 0}, {2, 2}, {5, 3}}) {
     MainModel::keyQuantity = held;

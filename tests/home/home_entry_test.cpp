@@ -40,6 +40,7 @@ struct HomeEntryTest : GameTest {
     result.isReplay = false;
     result.isComplete = won;
     result.mapLevel = result.fakeLevelIndex = level;
+    result.coin = 20;  // which every level gives
     return result;
   }
   void Open() {
@@ -133,6 +134,14 @@ TEST_F(HomeEntryTest, AWonLevelOpensThePopupsItEarnedInOrder) {
          result.worldLevel = 1;
        },
        "route 0 1\npopup EventRamadan 1\n"},
+      {"a premium level beside it",
+       [](auto& result) {
+         result.fakeLevelIndex = 12;
+         result.mapLevel = 0;
+         result.worldLevel = 1;
+         result.playMode = PlayMode::Premium;
+       },
+       "popup CompleteLevel 1\n"},
       {"level 12 of a longer first world", [](auto& result) { result.mapLevel = result.fakeLevelIndex = 12; },
        "popup CompleteLevel 1\npopup EventRamadan 1\n"},
   };
@@ -300,7 +309,7 @@ TEST_F(HomeEntryTest, TheDailyRewardOpensByItselfOnceARun) {
 
 TEST_F(HomeEntryTest, NewModesAreIntroducedOnce) {
   AskedAds::Make();
-  Reach(1, 2);
+  Reach(1, 3);
   RemoteConfig::showWorldTarget = true;
   Play(0, true);
   Open();
@@ -318,9 +327,24 @@ TEST_F(HomeEntryTest, NewModesAreIntroducedOnce) {
   }
 }
 
+TEST_F(HomeEntryTest, AMapThatClosesLetsTheNewDaysChallengeIn) {
+  Reach(1, 2);  // there is no way to the other modes yet
+  for (PlayMode mode : {PlayMode::Survival, PlayMode::DailyChallenge}) {
+    MainModel::dailyChallengeInfo.reset();
+    Store::Delete(DataKey::DAILY_CHALLENGE_DATA);
+    Play(0, true, mode);
+    Open();
+    RunSeconds(2);
+    EXPECT_EQ(raised.Take(), "");
+    const bool daily = mode == PlayMode::DailyChallenge;
+    home->Find(daily ? "canvas/daily-challenge/panel/back" : "canvas/survival-view/panel/back")->Get<Button>()->Click();
+    EXPECT_EQ(raised.Take(), "new DailyChallenge 1 …\n");
+    Close();
+  }
+}
+
 TEST_F(HomeEntryTest, TheDailyChallengeIsIntroducedIntoItsPlace) {
   Reach(1, 2);
-  progress->SaveIntroducedModes(PlayMode::Ramadan);
   Open();
   auto* button = Part("right-button-group/button-daily-challenge");
   EXPECT_FALSE(button->Active());

@@ -123,14 +123,26 @@ TEST_F(HomeTimersTest, TheSkinPackIsOfferedForItsHours) {
 }
 
 TEST_F(HomeTimersTest, TheChestPaysOnlyAfterALevelHasBegunToFillIt) {
+  const std::string kChest = "right-button-group/button-chest";
+  auto noticed = [&] { return Part(kChest + "/noti")->Active(); };
   Open();
   clock.Set(1e6);
   EXPECT_FALSE(HomeTimers::HasChestReward());
+  RunSeconds(1.1f);
+  EXPECT_EQ(Text(kChest), "Chest");
+  EXPECT_FALSE(Store::Has("chest-start-time")) << "the home screen begins nothing";
+
   Store::SetText("chest-start-time", ToText(HeldWallClock::kStart));
-  clock.Set(299);
+  clock.Set(235);
+  Open();
   EXPECT_FALSE(HomeTimers::HasChestReward());
+  EXPECT_EQ(Text(kChest), "01:05");
   clock.Set(301);
   EXPECT_TRUE(HomeTimers::HasChestReward());
+  RunSeconds(1.1f);
+  EXPECT_EQ(Text(kChest), "Chest");
+  EXPECT_TRUE(noticed());
   MainController::claimChestEvent();
   EXPECT_FALSE(HomeTimers::HasChestReward());
+  EXPECT_FALSE(noticed());
 }

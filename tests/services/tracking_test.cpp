@@ -29,6 +29,11 @@ TEST_F(TrackingTest, EventsWaitForTheServicesAndLeaveOneAFrame) {
   EXPECT_NE(first.find('A'), first.npos);
   EXPECT_EQ(first.find('B'), first.npos);
   EXPECT_NE(second.find('B'), second.npos);
+
+  TakeLog();
+  TrackingManager::TrackingEditorLog("C", {{"level", "3"}});
+  EXPECT_NE(TakeLog().find("Tracking: C\nParameters:\nlevel: 3"), std::string::npos);
+  EXPECT_EQ(Sent(), "");
 }
 
 TEST_F(TrackingTest, AnAttemptEndsOnce) {

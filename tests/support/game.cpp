@@ -13,6 +13,13 @@ GameTest::GameTest() {
     progress->config.worlds.push_back(world);
   }
   progress->config.redBlueLevels.resize(12);
+  // What a start of the whole game has read from the remote values.
+  RemoteConfig::showWorldTarget = RemoteConfig::useVMask = RemoteConfig::useGoldSpin = false;
+  RemoteConfig::showReplayLeaderBoardCompleted = false;
+  RemoteConfig::runningEvent.clear();
+  RemoteConfig::levelsSpecialShop.clear();
+  RemoteConfig::levelsShowBoosterStore.clear();
+  RemoteConfig::popupCompleteLevelConfig = {};
   MainModel::gameInfo.reset();
   MainModel::levelResult.reset();
   MainModel::dailyChallengeInfo.reset();

@@ -314,6 +314,30 @@ TEST_F(InterfaceTest, EnterTapsTheMainButtonAndTabShowsWhereOneIs) {
   EXPECT_FALSE(FindObject("keyboard-mark"));
 }
 
+TEST_F(InterfaceTest, EscapeTapsTheWayBackOfWhatIsOpen) {
+  auto escape = [&] {
+    Input::FeedKey(Key::Escape, true);
+    Input::FeedKey(Key::Escape, false);
+    Steps(2);
+  };
+  const char* screen = R"({"components": [{"class": "Rect", "size": [900, 900]}, {"class": "ImageView"}], "children": [
+    {"components": [{"class": "Rect"}, {"class": "Button", "isBack": true}, {"class": "TestTaps"}]},
+    {"components": [{"class": "Rect", "anchored": [0, 300]}, {"class": "TextInput"}]}]})";
+  Object *behind = Show(screen), *popup = Show(screen);
+  auto taps = [](Object* screen) { return screen->Child(0)->Get<TestTaps>()->count; };
+  escape();
+  EXPECT_EQ(std::pair(taps(behind), taps(popup)), std::pair(0, 1));
+  Tap({0, 300});
+  escape();  // ends the typing
+  EXPECT_EQ(taps(popup), 1);
+  escape();
+  EXPECT_EQ(taps(popup), 2);
+  Destroy(popup);
+  Steps(1);
+  escape();
+  EXPECT_EQ(taps(behind), 1);
+}
+
 TEST_F(InterfaceTest, AnEndlessListScrollsOn) {
   auto* list = Show(R"({"components": [{"class": "Rect", "size": [400, 400]},
       {"class": "ScrollView", "content": "rows", "endless": true}],

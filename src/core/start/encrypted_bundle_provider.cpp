@@ -31,9 +31,13 @@ Task IDownload(std::string url, float timeout, WebReply* reply) {
 }
 
 // The catalogue gets its bundles here.
-const bool kFetches = SetBundleFetcher([](const std::string& url, std::uint32_t crc, auto done) {
-  RunForever(EncryptedBundleProvider::Provide(url, {.crc = crc, .timeout = 10, .retryCount = 2}, std::move(done)));
-});
+const bool kFetches = SetBundleFetcher(
+    [](const std::string& url, std::uint32_t crc, auto done) {
+      RunForever(EncryptedBundleProvider::Provide(url, {.crc = crc, .timeout = 10, .retryCount = 2}, std::move(done)));
+    },
+    [](const std::string& url, std::uint32_t crc) {
+      return EncryptedBundleProvider::WaitForCompletionHandler(url, {.crc = crc, .timeout = 10});
+    });
 
 bool WorthARetry(const WebReply& reply) { return reply.status == 0 || reply.status >= 500; }
 
@@ -52,17 +56,32 @@ Task EncryptedBundleProvider::Provide(std::string url, BundleRequestOptions opti
     if (reply.Ok() || !WorthARetry(reply) || retries >= options.retryCount) break;
     LogWarning("Web request failed, retrying ({}/{})...\n{}", retries, options.retryCount, reply.error);
   }
+  done(Unpack(url, std::move(reply), options.crc));
+}
+
+EncryptedBundleProvider::LoadedBundle EncryptedBundleProvider::WaitForCompletionHandler(
+    const std::string& url, const BundleRequestOptions& options) {
+  if (auto loaded = m_bundlesCache.find(url); loaded != m_bundlesCache.end()) return loaded->second;
+  WebRequest request(url);
+  request.timeout = options.timeout;
+  request.localFiles = true;
+  return Unpack(url, WaitForWeb(std::move(request)), options.crc);
+}
+
+EncryptedBundleProvider::LoadedBundle EncryptedBundleProvider::Unpack(const std::string& url, WebReply reply,
+                                                                      std::uint32_t crc) {
+  if (auto loaded = m_bundlesCache.find(url); loaded != m_bundlesCache.end())
+    return loaded->second;  // somebody couldn't wait, and has it already
   if (!reply.Ok()) {
     LogWarning("Unable to load asset bundle from : {}", url);
-    co_return done(nullptr);
+    return nullptr;
   }
-  auto bundle = ReadBundle(EncryptedBundleUtils::DecryptXOR(std::move(reply.body)), options.crc);
+  auto bundle = ReadBundle(EncryptedBundleUtils::DecryptXOR(std::move(reply.body)), crc);
   if (!bundle) {
     LogWarning("The asset bundle from {} is damaged", url);
-    co_return done(nullptr);
+    return nullptr;
   }
-  auto loaded = m_bundlesCache[url] = std::make_shared<const Bundle>(std::move(*bundle));
-  done(loaded);
+  return m_bundlesCache[url] = std::make_shared<const Bundle>(std::move(*bundle));
 }
 
 void EncryptedBundleProvider::ClearLevelBundle(const std::string& levelName) {

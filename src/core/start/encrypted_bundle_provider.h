@@ -21,8 +21,11 @@ class EncryptedBundleProvider {
 
   // Runs `done` on the main thread. A bundle that is still loaded is given again.
   static Task Provide(std::string url, BundleRequestOptions options, std::function<void(LoadedBundle)> done);
+  // The same for who can't wait for a later frame: the game stands still, and a failure isn't tried again.
+  static LoadedBundle WaitForCompletionHandler(const std::string& url, const BundleRequestOptions& options);
   static void ClearLevelBundle(const std::string& levelName);
 
  private:
+  static LoadedBundle Unpack(const std::string& url, WebReply reply, std::uint32_t crc);
   static inline std::map<std::string, LoadedBundle> m_bundlesCache;  // by URL
 };

@@ -40,7 +40,7 @@ using Figure = Asset<FigureData>;
 template <class T>
 bool HasAsset(std::string_view address);
 template <class T>
-Asset<T> Load(std::string_view address);  // now; for what is small or surely there, so not for the first of a bundle
+Asset<T> Load(std::string_view address);  // now, so for what is small. The game stops until its bundle has come.
 template <class T>
 Answer<Asset<T>> LoadLater(std::string address);   // never finishes inside the call
 const Json* LoadConfig(std::string_view address);  // stays in memory

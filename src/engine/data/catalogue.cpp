@@ -79,9 +79,13 @@ std::shared_ptr<const Json> LoadJson(const std::string& file) {
 }
 const bool kLoadsConfig = AddLoader(LoadJson);
 
-BundleFetcher& Fetcher() {  // set before main
-  static BundleFetcher fetcher;
-  return fetcher;
+struct BundleFetchers {
+  BundleFetcher later;
+  BundleWaiter now;
+};
+BundleFetchers& Fetcher() {  // set before main
+  static BundleFetchers fetchers;
+  return fetchers;
 }
 
 Entry* Find(AssetKind kind, std::string_view address) {
@@ -132,7 +136,7 @@ void AddBundles(const fs::path& folder) {
 void Fetch(const std::shared_ptr<BundleFile>& bundle, std::function<void()> load) {
   bundle->waiting.push_back(std::move(load));
   if (bundle->waiting.size() > 1) return;
-  Fetcher()(bundle->url, bundle->crc, [bundle](const FetchedBundle& fetched) {
+  Fetcher().later(bundle->url, bundle->crc, [bundle](const FetchedBundle& fetched) {
     bundle->fetched = fetched;
     for (auto& waiting : std::exchange(bundle->waiting, {})) waiting();
   });
@@ -154,25 +158,27 @@ std::shared_ptr<const void> LoadAsset(AssetKind kind, std::string_view address) 
     return nullptr;
   }
   if (entry->state == Entry::Reading) LogWarning("Assets - {} contains itself", entry->file);
-  if (entry->state == Entry::Unread && !entry->Here()) {
-    LogWarning("Assets - {} lies in a bundle that isn't here", entry->file);
+  if (entry->state != Entry::Unread) return entry->data;
+  if (!entry->Here() && Fetcher().now) entry->bundle->fetched = Fetcher().now(entry->bundle->url, entry->bundle->crc);
+  if (!entry->Here()) {
+    LogWarning("Assets - {} lies in a bundle that can't be had", entry->file);
     return nullptr;
   }
-  if (entry->state == Entry::Unread) entry->Load(Loaders()[kind]);
+  entry->Load(Loaders()[kind]);
   return entry->data;
 }
 
 void CallWhenFetched(AssetKind kind, std::string_view address, std::function<void()> load) {
   const Entry* entry = Find(kind, address);
-  if (entry && !entry->data && !entry->Here() && Fetcher()) return Fetch(entry->bundle, std::move(load));
+  if (entry && !entry->data && !entry->Here() && Fetcher().later) return Fetch(entry->bundle, std::move(load));
   s_index.later.push_back(std::move(load));
 }
 }  // namespace detail
 
 bool AddLoader(AssetKind kind, AnyLoader load) { return Loaders().insert_or_assign(kind, std::move(load)).second; }
 
-bool SetBundleFetcher(BundleFetcher fetcher) {
-  Fetcher() = std::move(fetcher);
+bool SetBundleFetcher(BundleFetcher later, BundleWaiter now) {
+  Fetcher() = {std::move(later), std::move(now)};
   return true;
 }
 

@@ -25,11 +25,13 @@ std::optional<std::string> ReadAssetFile(
     const std::string& file);  // also one out of a bundle; none when it can't be read
 
 // Pictures and JSON files may come in bundles: bundles/NAME.json lists what is in NAME.bundle, and the first LoadLater
-// of any of it has the bundle fetched. Who fetches also keeps it in memory; `done` gets none when it can't be had.
+// of any of it has the bundle fetched; a Load waits for it. Who fetches also keeps it in memory, and gives none when it
+// can't be had.
 using FetchedBundle = std::shared_ptr<const Bundle>;
 using BundleFetcher =
     std::function<void(const std::string& url, std::uint32_t crc, std::function<void(FetchedBundle)> done)>;
-bool SetBundleFetcher(BundleFetcher fetcher);
+using BundleWaiter = std::function<FetchedBundle(const std::string& url, std::uint32_t crc)>;
+bool SetBundleFetcher(BundleFetcher later, BundleWaiter now);
 struct BundleList {
   std::uint32_t crc = 0;
   std::vector<std::string> files;  // such as "art/snow.png"

@@ -3,7 +3,9 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <chrono>
 #include <memory>
+#include <thread>
 
 #include "engine/data/web_worker.h"
 
@@ -35,18 +37,29 @@ bool Deliver(Sent& sent) {
   if (over) sent.answer.Give(std::move(sent.call->reply));
   return over;
 }
+
+std::shared_ptr<WebCall> Begin(const WebRequest& request, const Answer<WebReply>& answer) {
+  if (!s_web.worker) s_web.worker = std::make_unique<WebWorker>();
+  auto call = std::make_shared<WebCall>(request, answer.GetSource());
+  s_web.worker->Send(call);
+  return call;
+}
 }  // namespace
 
 Answer<WebReply> SendWeb(WebRequest request) {
   Answer<WebReply> answer;
   std::shared_ptr<WebCall> call;
-  if (!s_web.fake) {
-    if (!s_web.worker) s_web.worker = std::make_unique<WebWorker>();
-    call = std::make_shared<WebCall>(request, answer.GetSource());
-    s_web.worker->Send(call);
-  }
+  if (!s_web.fake) call = Begin(request, answer);
   s_web.sent.push_back({std::move(request), answer.GetSource(), std::move(call)});
   return answer;
+}
+
+WebReply WaitForWeb(WebRequest request) {
+  if (s_web.fake) return s_web.fake(request);
+  const Answer<WebReply> wanted;  // else the worker would drop the call
+  const auto call = Begin(request, wanted);
+  while (!call->over) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  return std::move(call->reply);
 }
 
 namespace Web {

@@ -30,6 +30,7 @@ struct WebReply {
 };
 
 Answer<WebReply> SendWeb(WebRequest request);  // dropping the last handle cancels it
+WebReply WaitForWeb(WebRequest request);       // the game stands still meanwhile
 
 using FakeServer = std::function<WebReply(const WebRequest&)>;
 void SetFakeServer(FakeServer server);  // for tests; none: the real network again

@@ -1,6 +1,5 @@
 #include "engine/services/ad_panel.h"
 
-#include "engine/app/input.h"
 #include "engine/app/time.h"
 
 COMPONENT(AdPanel, Component) {
@@ -12,5 +11,4 @@ COMPONENT(AdStrip, Component) {}
 void AdPanel::Frame() {
   m_seconds -= Time::RealDelta();  // game time stands still
   m_countdown->text = Watched() ? m_earnedText : fmt::format("{}", std::ceil(m_seconds));
-  if (Input::Pressed(Key::Escape)) Close();
 }

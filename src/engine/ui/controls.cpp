@@ -7,7 +7,7 @@
 #include "engine/ui/widgets.h"
 
 COMPONENT(Button, Component) {
-  FIELDS(interactable, isMain, onClick);
+  FIELDS(interactable, isMain, isBack, onClick);
   METHODS(Click);
 }
 COMPONENT(Toggle, Component) {

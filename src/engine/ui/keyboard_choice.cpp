@@ -29,13 +29,22 @@ std::vector<Object*> Choices() {
   return choices;
 }
 
+Object* ReachableButton(bool Button::*mark) {
+  for (auto* button : FindAll<Button>())
+    if (button->*mark && Reachable(button->object)) return button->object;
+  return nullptr;
+}
+
 // What Enter taps: the last control used, or the main button where that is gone or covered.
 Object* Chosen() {
   Object* selected = Input::Selected();
   if (selected && IsControl(selected) && Reachable(selected)) return selected;
-  for (auto* button : FindAll<Button>())
-    if (button->isMain && Reachable(button->object)) return button->object;
-  return nullptr;
+  return ReachableButton(&Button::isMain);
+}
+
+bool Typing() {
+  auto* input = Input::Selected() ? Input::Selected()->Get<TextInput>() : nullptr;
+  return input && input->IsTyping();
 }
 
 void ChooseNext() {
@@ -98,4 +107,5 @@ void KeyboardChoice::Advance() {
     if (!s_mark) ShowMark();
   }
   if (Input::Pressed(Key::Enter)) Pointers::Tell(Chosen(), Hook::Tapped);
+  if (Input::Pressed(Key::Escape) && !Typing()) Pointers::Tell(ReachableButton(&Button::isBack), Hook::Tapped);
 }

@@ -50,6 +50,7 @@ class Button : public Component {  // grows a little under the mouse and gives w
  public:
   bool interactable = true;
   bool isMain = false;   // of its screen or popup: Enter taps it while no other control is chosen
+  bool isBack = false;   // out of its screen or popup: Escape taps it
   BoundCalls onClick;    // from data
   Event<> clickedEvent;  // from code
   void Click();          // as if tapped
@@ -125,6 +126,7 @@ class TextInput : public Component {  // a tap begins typing; Enter or a tap els
   Event<const std::string&> changedEvent, finishedEvent;
   const std::string& Text() const { return m_text; }
   void SetText(const std::string& text);
+  bool IsTyping() const { return m_typing.Running(); }
 
   void Tapped() override;
   void Disabled() override;

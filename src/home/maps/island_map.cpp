@@ -54,6 +54,7 @@ void IslandMap::Close() {
   BuildIslands(0);
   m_background->image = {};
   object->SetActive(false);
+  MainController::ToggleMainPanel(true);
 }
 
 void IslandMap::TakeHeroesOff() {

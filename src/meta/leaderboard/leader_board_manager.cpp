@@ -2,6 +2,7 @@
 
 #include "core/config/config_loader.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/running_level.h"
 #include "core/start/settings.h"
@@ -90,6 +91,7 @@ void LeaderBoardManager::Created() {
   if (api) return;
   api = this;
   if (BASE_URL.empty()) BASE_URL = Setting("leaderboard-host");
+  MainModel::hasLeaderBoardServer = !BASE_URL.empty();
   MainController::initLeaderBoardEvent.Listen(this, &LeaderBoardManager::Init);
   MainController::getTopUserEvent.Listen(this, &LeaderBoardManager::GetTopUser);
   MainController::fetchTopUserEvent.Listen(this, &LeaderBoardManager::FetchTopUser);
@@ -132,7 +134,7 @@ Task LeaderBoardManager::ILogin() {
         m_login = true;
         m_user = answer->data;
         SaveData();
-        FetchForRunningLevel();
+        FetchAfterLogin();
         co_return;
       }
     }
@@ -140,8 +142,9 @@ Task LeaderBoardManager::ILogin() {
   }
 }
 
-// The game may have begun inside a level, whose podium waits for its list.
-void LeaderBoardManager::FetchForRunningLevel() {
+void LeaderBoardManager::FetchAfterLogin() {
+  if (m_levelWanted) return GetTopUser(*m_levelWanted);
+  // The game may have begun inside a level, whose podium waits for its list.
   if (RemoteConfig::forcePlayBegin && RunningLevel() && RunningLevel()->HasLeaderBoard())
     FetchTopUser(ConfigLoader::instance->fakeMapLevel());
 }
@@ -169,7 +172,10 @@ Task LeaderBoardManager::IUpdateUser(std::string newName) {
 // --- Lists ---
 
 void LeaderBoardManager::GetTopUser(int level) {
-  if (!m_login) return;
+  if (!m_login) {
+    m_levelWanted = level;
+    return;
+  }
   m_coroutineGetTop.Stop();
   const bool recent = Time::RealNow() - m_timeResponeTopUser < TIME_RESPONE_TOP_USER;
   if (recent && level == m_topUserLevel.level) return onUpdateTopUserEvent(m_topUserLevel);

@@ -17,13 +17,14 @@ class LeaderBoardManager : public Component {
   void Created() override;
   void Init();  // reads who the player is, and logs in
 
-  // These do nothing until the player is logged in.
+  // These do nothing until the player is logged in, but that the list asked for last comes then.
   void GetTopUser(int level);  // a list asked for within the last seconds is used again
   void FetchTopUser(int level);
   void UpdateData(int level, int point);
   void UpdateUser(const std::string& newName);
 
   bool ready() const { return m_login && m_firsTime; }
+  bool LoggedIn() const { return m_login; }
   std::string NameUser() const;                                  // "You" when ready; "" before the first login
   std::optional<TopRankInfo> TopUserLevel() const;               // the latest list; none when ready
   std::optional<NearbyRankInfo> GetNearbyRank(int level) const;  // the latest answer to a score, if it is that level's
@@ -32,7 +33,7 @@ class LeaderBoardManager : public Component {
   void LoadData();
   void SaveData() const;
   Task ILogin();
-  void FetchForRunningLevel();
+  void FetchAfterLogin();
   Task IAskForList(int level, const char* action, Event<TopRankInfo>* arrived);
   Task IUpdateData(int level, int point);
   Task IUpdateUser(std::string newName);
@@ -48,6 +49,7 @@ class LeaderBoardManager : public Component {
   bool m_firsTime = false;  // the save held "leader_board_ready"
   bool m_login = false;
   std::optional<LoginInfo> m_user;
+  std::optional<int> m_levelWanted;    // asked for before the login
   double m_timeResponeTopUser = -100;  // when the latest list was asked for
   TopRankInfo m_topUserLevel;
   std::optional<NearbyRankInfo> m_nearbyRankInfo;

@@ -9,7 +9,7 @@
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(PopupLeaderBoardCompleted, PopupBase) {
-  FIELDS(m_uiBoardScore, m_uiLeaderBoard, m_podium, m_loading, m_buttonReplay);
+  FIELDS(m_uiBoardScore, m_uiLeaderBoard, m_podium, m_loading, m_score, m_board, m_buttonReplay);
   METHODS(ClaimOnclick, ReplayOnclick);
 }
 
@@ -21,7 +21,17 @@ void PopupLeaderBoardCompleted::Started() {
   m_uiBoardScore->Initialized(*MainModel::leaderboardScore);
   m_buttonReplay->SetActive(RemoteConfig::showReplayLeaderBoardCompleted &&
                             RemoteConfig::levelShowReplayLeaderboard < ConfigLoader::instance->fakeMapLevel());
-  if (LeaderBoardManager::api) Run(IShowBoard(), Until::Destroyed);
+  if (!MainModel::hasLeaderBoardServer)
+    ShowScoreAlone();
+  else if (LeaderBoardManager::api)
+    Run(IShowBoard(), Until::Destroyed);
+}
+
+void PopupLeaderBoardCompleted::ShowScoreAlone() {
+  constexpr float kWidth = 680, kToTheMiddle = 446;
+  m_board->SetActive(false);
+  m_score->Get<Rect>()->SetAnchored({kToTheMiddle, 0});
+  Panel()->Get<Rect>()->SetSize({kWidth, Panel()->Get<Rect>()->Size().y});
 }
 
 Task PopupLeaderBoardCompleted::IShowBoard() {

@@ -11,7 +11,8 @@ class PopupLeaderBoardCompleted : public PopupBase {
   Ref<UIBoardScore> m_uiBoardScore;
   Ref<UILeaderBoard> m_uiLeaderBoard;
   Ref<LeaderBoardPodium> m_podium;
-  Ref<Object> m_loading;  // until the server has answered
+  Ref<Object> m_loading;         // until the server has answered
+  Ref<Object> m_score, m_board;  // the left half and the right one
   Ref<Object> m_buttonReplay;
 
   void Created() override;
@@ -23,6 +24,7 @@ class PopupLeaderBoardCompleted : public PopupBase {
   PopupType Type() const override { return PopupType::LeaderBoardCompleted; }
 
  private:
+  void ShowScoreAlone();
   Task IShowBoard();
   Task IReplay();
   bool m_leaving = false;  // one button counts

@@ -126,8 +126,11 @@ bool IronSourceAdsService::Blocked(const std::string& placement) const {
 }
 
 bool IronSourceAdsService::Available(const std::string& placement) const {
-  return m_ready && MainModel::CanShowInterstitial(placement) && m_interstitialAd->Ready() &&
-         Time::Now() - m_lastTimeShowRewardedAd > RemoteConfig::interAdAfterRewardedDelayDuration &&
+  return m_ready && MainModel::CanShowInterstitial(placement) && m_interstitialAd->Ready() && CanShowInter();
+}
+
+bool IronSourceAdsService::CanShowInter() const {
+  return Time::Now() - m_lastTimeShowRewardedAd > RemoteConfig::interAdAfterRewardedDelayDuration &&
          Time::Now() - m_lastTimeShowInterstitial > InterstitialCooldown();
 }
 

@@ -16,6 +16,7 @@ class IronSourceAdsService : public IAdsServicce {
   void ShowVideoReward(const std::string& placement, Action doAction, Action onFail, Action optionalTracking) override;
   void ShowBanner() override;
   void HideBanner() override;
+  bool CanShowInter() const;  // enough time has passed since the last ads
 
  private:
   // --- Start ---

@@ -7,7 +7,7 @@
 COMPONENT(AppsflyerManager, Component) { FIELDS(isDebug, getConversionData); }
 COMPONENT(FacebookManager, Component) {}
 COMPONENT(FirebaseMessaging, Component) {}
-COMPONENT(PubmaticManager, Component) { FIELDS(m_androidStoreURL); }
+COMPONENT(PubmaticManager, Component) { FIELDS(m_androidStoreURL, m_iosStoreURL); }
 
 // --- Attribution ---
 
@@ -98,7 +98,7 @@ Task FirebaseMessaging::IListen() {
 
 // --- Header bidding ---
 
-void PubmaticManager::Created() {
-  std::string page(Trim(m_androidStoreURL));
+void PubmaticManager::SetStoreURL(const std::string& androidURL, const std::string&) {
+  std::string page(Trim(androidURL));
   TheServices().headerBidding->SetApp(page.empty() ? std::nullopt : std::optional(page));
 }

@@ -40,6 +40,7 @@ void GetVendorId(std::function<void(std::string)> callback);  // "" when it can'
 
 class PubmaticManager : public Component {
  public:
-  std::string m_androidStoreURL;
-  void Created() override;
+  std::string m_androidStoreURL, m_iosStoreURL;
+  void Created() override { SetStoreURL(m_androidStoreURL, m_iosStoreURL); }
+  void SetStoreURL(const std::string& androidURL, const std::string& iosURL);  // the latter isn't used here
 };

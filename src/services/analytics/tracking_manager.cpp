@@ -91,6 +91,13 @@ void TrackingManager::AppsFlyerLogEvent(const std::string& eventName, Texts data
   m_api().m_appsflyerQueue.emplace_back(eventName, std::move(data));
 }
 
+void TrackingManager::TrackingEditorLog(const std::string& eventName, const Texts& data) {
+  std::string text = "=============================\nTracking: " + eventName;
+  if (!data.empty()) text += "\nParameters:";
+  for (const auto& [name, value] : data) text += fmt::format("\n{}: {}", name, value);
+  LogInfo("{}", text);
+}
+
 void TrackingManager::SetUserProperty(const std::string& name, const std::string& value) {
   TheServices().analytics->SetUserProperty(name, value);
 }

@@ -19,8 +19,9 @@ class TrackingManager : public Component {
   using Texts = std::map<std::string, std::string>;
 
   static void Log(const std::string& eventName, const Pairs& data = {});
-  static void FirebaseLogEvent(const std::string& eventName, Parameters data);  // analytics only, as it is
-  static void AppsFlyerLogEvent(const std::string& eventName, Texts data);      // attribution only, as it is
+  static void FirebaseLogEvent(const std::string& eventName, Parameters data);     // analytics only, as it is
+  static void AppsFlyerLogEvent(const std::string& eventName, Texts data);         // attribution only, as it is
+  static void TrackingEditorLog(const std::string& eventName, const Texts& data);  // to the log only
   static void SetUserProperty(const std::string& name, const std::string& value);
 
   static std::string CurrentDailyLoginIndex();

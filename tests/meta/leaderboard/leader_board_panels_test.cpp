@@ -1,5 +1,6 @@
 #include "meta/leaderboard/leader_board_panels.h"
 #include "core/game_controller.h"
+#include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/save/data_key.h"
 #include "meta/leaderboard/leader_board_manager.h"
@@ -80,6 +81,20 @@ TEST_F(LeaderBoardPanelsTest, ANameIsChangedOnceACalendarDay) {
   EXPECT_FALSE(PopupInfoUser::HasUpdateInfoUser());
   HeldWallClock::Set(6400);
   EXPECT_TRUE(PopupInfoUser::HasUpdateInfoUser()) << "midnight";
+}
+
+TEST_F(LeaderBoardPanelsTest, TheAvatarLeadsToTheNameOfWhoIsLoggedIn) {
+  RaiseLog popups;
+  popups.Watch(MainController::openPopupEvent, "popup");
+  Object* home = Instantiate(Load<Template>("home").Shared());
+  Steps(1);
+  auto* avatar = home->Find("canvas/home-view/main-panel/player/avatar")->Get<Button>();
+  popups.Take();
+  avatar->Click();
+  EXPECT_EQ(popups.Take(), "popup InfoUser 1\n");
+  LeaderBoardManager::api = NewObject("logged-out")->Add<LeaderBoardManager>();
+  avatar->Click();
+  EXPECT_EQ(popups.Take(), "");
 }
 
 TEST_F(LeaderBoardPanelsTest, AStampThatIsNoDateIsForgotten) {

@@ -72,7 +72,9 @@ struct LeaderBoardsTest : PopupTest {
     progress->config.UpdatePlayerAvatars({"avatar-1", "avatar-2"});
     MainModel::m_currentSkin = "1";
     MainModel::InitGameInfo(5, 1, PlayMode::Normal);
+    MainModel::hasLeaderBoardServer = true;
   }
+  ~LeaderBoardsTest() override { MainModel::hasLeaderBoardServer = false; }
 
   // What stands in the rows, from the top; hidden and cut-off ones are left out.
   static std::vector<std::string> Rows(Object* window) {
@@ -213,7 +215,7 @@ TEST_F(LeaderBoardsTest, WhoeverIsPassedStepsDownOnThePodium) {
 
 TEST_F(LeaderBoardsTest, TheScoreIsCountedAndTheStarsLightUp) {
   *MainModel::leaderboardScore = {12, 3, 2, 95};
-  Object* panel = Instantiate(Load<Template>("popup-leader-board-completed").Shared(), canvas)->Find("panel");
+  Object* panel = Instantiate(Load<Template>("popup-leader-board-completed").Shared(), canvas)->Find("panel/score");
   auto texts = [&] {
     std::string all;
     for (const char* part : {"coins", "monsters", "star-points", "time-label", "time", "total"})
@@ -228,7 +230,22 @@ TEST_F(LeaderBoardsTest, TheScoreIsCountedAndTheStarsLightUp) {
   EXPECT_EQ(texts(), "60 15 1000 00:00 95 1170 ---");
   RunSeconds(3);
   EXPECT_EQ(texts(), "60 15 1000 00:00 95 1170 **-");
-  EXPECT_TRUE(panel->Find("loading")->Active());
+  EXPECT_TRUE(panel->Parent()->Find("board/loading")->ActiveInHierarchy());
+}
+
+TEST_F(LeaderBoardsTest, WithoutAServerThereIsOnlyTheScore) {
+  AskedAds* ads = AskedAds::Make();
+  MainModel::hasLeaderBoardServer = false;
+  Reach(1, 5);
+  MainController::PlayGame(1, 5, PlayMode::Normal, true, false);
+  EXPECT_EQ(ads->Take(), "INTERSTITIAL_PLAY") << "the level begins at once";
+  Object* panel = Instantiate(Load<Template>("popup-leader-board-completed").Shared(), canvas)->Find("panel");
+  Steps(1);
+  EXPECT_FALSE(panel->Find("board")->Active());
+  const Bounds frame = panel->Get<Rect>()->WorldBounds(),
+               total = panel->Find("score/total")->Get<Rect>()->WorldBounds();
+  EXPECT_LT(frame.Min().x, total.Min().x);
+  EXPECT_GT(frame.Max().x, total.Max().x);
 }
 
 TEST_F(LeaderBoardsTest, ReplayIsOfferedLateAndBeginsOnce) {
@@ -237,7 +254,7 @@ TEST_F(LeaderBoardsTest, ReplayIsOfferedLateAndBeginsOnce) {
   auto open = [&] {
     auto* popup = Instantiate(Load<Template>("popup-leader-board-completed").Shared(), canvas);
     Steps(1);
-    return popup->Find("panel/buttons/replay");
+    return popup->Find("panel/score/buttons/replay");
   };
   EXPECT_FALSE(open()->Active());
   RemoteConfig::showReplayLeaderBoardCompleted = true;
@@ -263,15 +280,14 @@ TEST_F(LeaderBoardsTest, TheServersListComesBeforeTheLevelAndItsAnswerAfterIt) {
   auto* client = NewObject("client")->Add<LeaderBoardManager>();
   LeaderBoardManager::api = client;
   client->BASE_URL = server.url;
+  MainModel::hasLeaderBoardServer = true;
   auto waitFor = [&](auto done) {
     for (int i = 0; i < 3000 && !done(); ++i) Steps(1), usleep(2000);
     return done();
   };
-  client->Init();
-  ASSERT_TRUE(waitFor([&] { return !client->NameUser().empty(); }));
-
   Reach(1, 5);
-  MainController::PlayGame(1, 5, PlayMode::Normal, true, false);
+  MainController::PlayGame(1, 5, PlayMode::Normal, true, false);  // before the player is logged in
+  client->Init();
   ASSERT_TRUE(waitFor([&] { return popups->GetInChildren<PopupLeaderBoardLevel>() != nullptr; }));
   auto* before = popups->GetInChildren<PopupLeaderBoardLevel>();
   Object* content = before->m_scrollRect->content;
