@@ -47,6 +47,13 @@ bool Typing() {
   return input && input->IsTyping();
 }
 
+void GoBack() {
+  Object* back = ReachableButton(&Button::isBack);
+  if (!back) return;
+  Input::Select(back);  // as a tap does, or Enter would open again what is closed now
+  Pointers::Tell(back, Hook::Tapped);
+}
+
 void ChooseNext() {
   auto choices = Choices();
   if (choices.empty()) return;
@@ -107,5 +114,5 @@ void KeyboardChoice::Advance() {
     if (!s_mark) ShowMark();
   }
   if (Input::Pressed(Key::Enter)) Pointers::Tell(Chosen(), Hook::Tapped);
-  if (Input::Pressed(Key::Escape) && !Typing()) Pointers::Tell(ReachableButton(&Button::isBack), Hook::Tapped);
+  if (Input::Pressed(Key::Escape) && !Typing()) GoBack();
 }
