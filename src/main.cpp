@@ -7,6 +7,7 @@
 
 #include "core/start/cannot_start.h"
 #include "engine/app/script.h"
+#include "engine/data/web_worker.h"
 #include "engine/engine.h"
 #include "engine/scene/class_list.h"
 #include "play/level/level_trial.h"
@@ -108,7 +109,10 @@ int main(int count, char** words) {
   if (count == 2 && std::string_view(words[1]) == "--help") return std::cout << kHelp, 0;
   try {
     Options options = ReadOptions(count, words);
-    if (options.Unattended()) LeaveNothingToChance();
+    if (options.Unattended()) {
+      LeaveNothingToChance();
+      Web::AnswerInStep();
+    }
     App app(options.app);
     if (options.listsClasses) return std::cout << ListClasses(), 0;
     Begin(app, options.start);

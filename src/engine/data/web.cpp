@@ -22,7 +22,12 @@ struct {
   std::vector<Sent> sent;
   FakeServer fake;
   std::optional<bool> reachable;
+  bool inStep = false;
 } s_web;
+
+void Await(const WebCall& call) {
+  while (!call.over) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
 
 // True when there is nothing more to wait for.
 bool Deliver(Sent& sent) {
@@ -31,6 +36,7 @@ bool Deliver(Sent& sent) {
     sent.answer.Give(s_web.fake ? s_web.fake(sent.request) : WebReply{.error = "the fake server has gone"});
     return true;
   }
+  if (s_web.inStep) Await(*sent.call);
   const bool over = sent.call->over;
   const std::size_t received = sent.call->received;
   if (std::exchange(sent.told, received) != received && sent.request.onBytes) sent.request.onBytes(received);
@@ -58,7 +64,7 @@ WebReply WaitForWeb(WebRequest request) {
   if (s_web.fake) return s_web.fake(request);
   const Answer<WebReply> wanted;  // else the worker would drop the call
   const auto call = Begin(request, wanted);
-  while (!call->over) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  Await(*call);
   return std::move(call->reply);
 }
 
@@ -68,6 +74,8 @@ void Advance() {
   std::erase_if(sent, Deliver);
   s_web.sent.insert(s_web.sent.begin(), std::make_move_iterator(sent.begin()), std::make_move_iterator(sent.end()));
 }
+
+void AnswerInStep() { s_web.inStep = true; }
 
 void Stop() {
   s_web.sent.clear();
