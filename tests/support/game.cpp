@@ -27,6 +27,7 @@ GameTest::GameTest() {
   MainModel::skinBundleSaveData = {};
   MainModel::hasBonusLevelCoin = false;
   MainModel::freeLiveIngame = 0;
+  RemoteConfig::chestReward = 1000;  // who played the whole game has read another
   MainModel::LoadConfig(R"({"premium_skins": [{"skin": "5"}], "coin_skins": [{"price": 500, "skin": "7"}]})");
 }
 

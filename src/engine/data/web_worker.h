@@ -45,7 +45,7 @@ class WebWorker {
 };
 
 namespace Web {
-void Advance();  // gives the answers that have come
+void Advance();       // gives the answers that have come
 void AnswerInStep();  // from now on frames wait for answers, which so come at the same moment in every run
 void Stop();
 }  // namespace Web
