@@ -52,6 +52,11 @@ VideoOffer RewardBubble::Offer() const {
   return {.placement = video.placement, .report = video.report};
 }
 
+// The player may leave before the bubble has burst.
+void RewardBubble::Taken() {
+  if (m_spriteType == Type::Heart) MainModel::UpdateHeart(m_quantity);
+}
+
 void RewardBubble::Opened() {
   GiveReward();
   Destroy(object);
@@ -60,7 +65,7 @@ void RewardBubble::Opened() {
 void RewardBubble::GiveReward() {
   switch (m_spriteType) {
     case Type::Heart:
-      return GameController::UpdateHeart(m_quantity, object->Position());
+      return GameController::updateHeartEvent(MainModel::totalHeart, object->Position());
     case Type::Coin:
       GiveCoins(object, m_quantity, m_textCointEffect);
       return GameController::UpdateCoinLeaderBoard(m_quantity);

@@ -21,6 +21,7 @@ class RewardBubble : public OfferBubble {
 
  protected:
   VideoOffer Offer() const override;
+  void Taken() override;
   void Opened() override;
   virtual void GiveReward();
 };

@@ -45,6 +45,7 @@ bool OfferBubbleOf<Base>::Take() {
   if (std::exchange(m_taken, true)) return false;
   SoundManager::PlaySound(this->object->id, m_audioEatItem);
   this->template Get<BoxCollider>()->SwitchOn(false);
+  Taken();
   return true;
 }
 

@@ -28,6 +28,7 @@ class OfferBubbleOf : public Base {
  protected:
   virtual VideoOffer Offer() const { return {}; }
   virtual void Touched(Collider* hero) {}                // before anything else
+  virtual void Taken() {}                                // before the wings close: gives what must not be lost
   virtual void Opened() = 0;                             // the bubble has burst: gives what was inside
   virtual bool IconFollowsForm() const { return true; }  // else it stays as the level has it
   void CloseWings();                                     // and then bursts

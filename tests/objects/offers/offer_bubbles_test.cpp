@@ -59,6 +59,7 @@ TEST_F(OfferBubbleTest, EachRewardHasItsLabelVideoAndEffect) {
     const int tokens = MainModel::totalAdsToken;
     ads->Pay();
     EXPECT_EQ(MainModel::totalAdsToken, tokens + 1) << "whoever leaves now has it";
+    EXPECT_EQ(MainModel::totalHeart, row.type == Type::Heart ? 2 : 0) << "and the hearts";
     RunSeconds(1);
     EXPECT_EQ(MainModel::totalAdsToken, tokens + 1);
     EXPECT_EQ(log.Take(), row.raised);
