@@ -14,6 +14,7 @@
 #include "objects/flow/doors/object_home.h"
 #include "play/level/level_trial.h"
 #include "search.h"
+#include "trial.h"
 
 namespace {
 
@@ -25,6 +26,9 @@ way play LEVEL…
     log no error
 way listen LEVEL…
     plays them with their sounds, which takes longer; fails also when they get louder than speakers can play
+way try LEVEL… [--runs N] [--shots FOLDER]
+    lets people with human limits go these ways, and tells where they die, or get stuck and are helped; the folder gets
+    pictures of it. A boss level ends where the boss appears.
 A level may also be given as the file of its way.
 )";
 
@@ -86,21 +90,6 @@ void AddStars(std::vector<Goal>& goals, Vec2 start) {
   }
 }
 
-std::string Script(std::vector<Move> moves) {
-  moves.insert(moves.begin(), {0, false});
-  std::string text;
-  Move held{0, false};
-  auto change = [&](Move to, std::size_t index) {
-    float time = std::max(0.0f, (index * kMoveFrames - 0.5f) * kFrame);  // safely before its frame
-    for (auto& key : ChangesBetween(held, to))
-      text += fmt::format("{:<7.3f} {} {}\n", time, key.down ? "hold" : "release", key.name);
-    held = to;
-  };
-  for (std::size_t i = 0; i < moves.size(); ++i) change(moves[i], i);
-  change({0, false}, moves.size());
-  return text;
-}
-
 int Find(const Wish& wish) {
   Memory::Prepare();
   LeaveNothingToChance();
@@ -117,28 +106,30 @@ int Find(const Wish& wish) {
   if (wish.stars) AddStars(goals, ball->Position());
 
   auto run = std::make_unique<Run>(*app, goals);
-  run->Play({0, false});  // in its first moment a level reads many files
+  run->Play({});  // in its first moment a level reads many files
   Search search(*run, 3);
   bool found = search.Find();
   for (Vec2 star : search.Missed()) std::cout << fmt::format("missed the star at {:.1f},{:.1f}\n", star.x, star.y);
   auto& end = search.Best();
   if (!found) std::cout << fmt::format("no way found; the ball came to {:.1f},{:.1f}\n", end.place.x, end.place.y);
   std::string file = found ? wish.file : wish.file + ".part";
-  std::ofstream(file) << Script(search.Moves());
+  auto moves = search.Moves();
+  moves.insert(moves.begin(), Move());  // the first moment
+  std::ofstream(file) << Script(moves);
   std::cout << fmt::format("{} moves tried; written: {}\n", search.Tried(), file);
   return found ? 0 : 1;
 }
 
 // --- play ---
 
-int Play(const std::string& word, bool listens) {
+bool Play(const std::string& word, bool listens) {
   LeaveNothingToChance();
   App app(Headless());
   Ref<MixMeter> sound = listens ? MixMeter::Start() : nullptr;
   const std::string level = LevelOf(word);
   if (!LevelTrial::Start(app, "level-" + level)) {
     std::cout << level << ": can't be played\n";
-    return 1;
+    return false;
   }
   Ref<RunWatch> watch = WatchRun();
   auto result = MainModel::levelResult;
@@ -153,10 +144,34 @@ int Play(const std::string& word, bool listens) {
                            reached ? "at the door" : "NOT at the door", script.Length(), result->point,
                            result->maxPoint, watch ? watch->m_hurts : 0, errors, heard, tooLoud ? ": TOO LOUD" : "")
             << std::flush;
-  return reached && errors == 0 && !tooLoud ? 0 : 1;
+  return reached && errors == 0 && !tooLoud;
 }
 
-int PlayAll(const std::vector<std::string>& words, bool listens) {
+// --- try ---
+
+std::vector<Trial> ReadTrials(const std::vector<std::string>& words) {
+  Trial trial;
+  std::vector<Trial> trials;
+  for (std::size_t i = 0; i < words.size(); ++i) {
+    bool more = i + 1 < words.size();
+    if (words[i] == "--runs" && more)
+      trial.runs = ParseInt(words[++i]).value_or(trial.runs);
+    else if (words[i] == "--shots" && more)
+      trial.shots = words[++i];
+    else
+      trials.push_back({LevelOf(words[i]), ReadMoves(WayOf(words[i]))});
+  }
+  for (auto& each : trials) {
+    each.runs = trial.runs;
+    each.shots = trial.shots;
+  }
+  return trials;
+}
+
+// --- all ---
+
+// Each in a process of its own. Returns 1 if any of them fails.
+int SideBySide(const auto& tasks, auto succeeds) {
   int running = 0, failed = 0;
   auto waitForOne = [&] {
     int status = 0;
@@ -164,10 +179,16 @@ int PlayAll(const std::vector<std::string>& words, bool listens) {
     --running;
     failed += status != 0;
   };
-  for (auto& word : words) {
+  for (auto& task : tasks) {
     if (running == int(std::thread::hardware_concurrency())) waitForOne();
     ++running;
-    if (fork() == 0) _exit(Play(word, listens));
+    if (fork() != 0) continue;
+    try {
+      _exit(succeeds(task) ? 0 : 1);
+    } catch (const std::exception& problem) {
+      std::cerr << problem.what() << "\n";
+      _exit(1);
+    }
   }
   while (running > 0) waitForOne();
   return failed ? 1 : 0;
@@ -181,7 +202,9 @@ int main(int count, char** arguments) {
   if (!words.empty()) words.erase(words.begin());
   try {
     if (action == "find") return Find(ReadWish(words));
-    if (action == "play" || action == "listen") return PlayAll(words, action == "listen");
+    if (action == "play" || action == "listen")
+      return SideBySide(words, [&](auto& word) { return Play(word, action == "listen"); });
+    if (action == "try") return SideBySide(ReadTrials(words), [](auto& trial) { return trial.Play(Headless()); });
     std::cout << kHelp;
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << "\n";

@@ -18,7 +18,7 @@ namespace {
 
 constexpr std::size_t kPage = 4096, kBlock = 128, kBlocksInPage = kPage / kBlock;
 constexpr std::size_t kRoom = 32 << 20;  // for what the game takes later on
-constexpr std::uint32_t kMostPages = 1 << 17, kMostBlocks = 1 << 14;
+constexpr std::uint32_t kMostPages = 1 << 17, kMostBlocks = 1 << 16;
 constexpr int kMostRanges = 256;
 
 // Zeros that belong to no image.

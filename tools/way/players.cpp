@@ -14,12 +14,16 @@
 
 namespace {
 constexpr int kPatience = 30;  // seconds for one leg
-}
+constexpr int kMostLetters = 500;
+}  // namespace
 
 struct Players::Shared {
   struct Task {
-    int from, to, count;
+    int from, to, count, passed;
+    bool triesAll, saved;
+    char picture[kMostLetters];
     Move moves[kMostMoves];
+    Moment moments[kMostMoves];
     std::array<Moment, kMoves.size()> ends;
   };
   Task tasks[kMostBranches];
@@ -49,12 +53,14 @@ Players::~Players() {
 
 void Players::Play(std::span<Branch> branches) {
   for (std::size_t i = 0; i < branches.size(); ++i) {
-    auto& [from, to, moves, ends] = branches[i];
+    auto& branch = branches[i];
     auto& task = m_shared->tasks[i];
-    task.from = from;
-    task.to = to;
-    task.count = std::ssize(moves);
-    std::ranges::copy(moves, task.moves);
+    task.from = branch.from;
+    task.to = branch.to;
+    task.triesAll = branch.triesAll;
+    task.count = std::ssize(branch.moves);
+    std::ranges::copy(branch.moves, task.moves);
+    std::snprintf(task.picture, kMostLetters, "%s", branch.picture.c_str());
   }
   m_shared->next = 0;
   for (std::size_t i = 0; i < branches.size(); ++i) sem_post(&m_shared->wanted);
@@ -64,7 +70,12 @@ void Players::Play(std::span<Branch> branches) {
   for (std::size_t i = 0; i < branches.size(); ++i)
     while (sem_timedwait(&m_shared->played, &until) != 0)
       if (errno != EINTR) throw std::runtime_error("the game crashed or hangs on this way");
-  for (std::size_t i = 0; i < branches.size(); ++i) branches[i].ends = m_shared->tasks[i].ends;
+  for (std::size_t i = 0; i < branches.size(); ++i) {
+    auto& task = m_shared->tasks[i];
+    if (!task.saved && !task.triesAll) throw std::runtime_error("too much has changed for an image of the game");
+    branches[i].ends = task.ends;
+    branches[i].moments.assign(task.moments, task.moments + task.passed);
+  }
 }
 
 void Players::Live() {
@@ -74,14 +85,34 @@ void Players::Live() {
   for (;;) {
     while (sem_wait(&m_shared->wanted) != 0) {
     }
-    auto& task = m_shared->tasks[m_shared->next++];
-    m_memory.Load(task.from);
-    for (Move move : std::span(task.moves, task.count)) m_run.Play(move);
-    bool saved = task.count == 0 || m_memory.Save(task.to);
-    for (std::size_t i = 0; i < kMoves.size(); ++i) {
-      if (saved) m_memory.Load(task.to);
-      task.ends[i] = saved ? m_run.Play(kMoves[i]) : Moment{.dead = true};
-    }
+    Follow(m_shared->next++);
     sem_post(&m_shared->played);
   }
+}
+
+void Players::Follow(int number) {
+  auto& task = m_shared->tasks[number];
+  m_memory.Load(task.from);
+  task.passed = 0;
+  for (Move move : std::span(task.moves, task.count)) {
+    bool wasDead = m_run.Now().dead;
+    Moment& moment = task.moments[task.passed++] = m_run.Play(move);
+    if (moment.dead && !wasDead) break;
+  }
+  if (task.picture[0]) TakePicture(task.picture);
+  task.saved = task.to == Branch::kNowhere || task.to == task.from || m_memory.Save(task.to);
+  for (std::size_t i = 0; task.triesAll && i < kMoves.size(); ++i) {
+    if (task.saved) m_memory.Load(task.to);
+    task.ends[i] = task.saved ? m_run.Play(kMoves[i]) : Moment{.dead = true};
+  }
+}
+
+// In a fork, as drawing changes more than an image holds.
+void Players::TakePicture(const char* file) {
+  int process = fork();
+  if (process == 0) {
+    m_run.TakePicture(file);
+    _exit(0);
+  }
+  waitpid(process, nullptr, 0);
 }

@@ -2,15 +2,20 @@
 // Forks of the running game that play on from any moment that was saved.
 #include <array>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "memory.h"
 #include "run.h"
 
-// Moves from a saved moment on to another, which is saved too, and then each of kMoves from there.
+// Moves from a saved moment on, at most up to a death. Their end is saved, too, but for kNowhere.
 struct Branch {
+  static constexpr int kNowhere = -1;
   int from, to;
   std::vector<Move> moves;
+  bool triesAll = true;              // each of kMoves from there
+  std::string picture = {};          // the file for one of the end
+  std::vector<Moment> moments = {};  // after each of the moves
   std::array<Moment, kMoves.size()> ends = {};
 };
 
@@ -26,6 +31,8 @@ class Players {
  private:
   struct Shared;
   void Live();  // the life of a player
+  void Follow(int task);
+  void TakePicture(const char* file);
 
   Run& m_run;
   Memory m_memory;

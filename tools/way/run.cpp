@@ -1,6 +1,8 @@
 #include "run.h"
 
 #include "core/game_controller.h"
+#include "core/main_model.h"
+#include "play/hero/ball_movement.h"
 
 COMPONENT(RunWatch, Component) {}
 
@@ -14,6 +16,8 @@ void RunWatch::Created() {
     ++m_hurts;
     m_dead |= isDead;
   });
+  GameController::loadSavePointEvent.Listen(this, [this](std::optional<Vec2>) { m_dead = false; });
+  GameController::bossAppearEvent.Listen(this, [this] { m_atBoss = true; });
   GameController::triggerEvent.Listen(this, [this](std::string key, bool state, Object*) {
     if (state)
       m_opened.insert(key);
@@ -42,18 +46,6 @@ unsigned RunWatch::Which() const {
 
 RunWatch* WatchRun() { return NewObject("watch")->Add<RunWatch>(); }
 
-std::vector<KeyChange> ChangesBetween(Move from, Move to) {
-  std::vector<KeyChange> changes;
-  auto compare = [&](bool before, bool now, Key key, const char* name) {
-    if (before != now) changes.push_back({key, name, now});
-  };
-  compare(from.direction < 0, to.direction < 0, Key::Left, "left");
-  compare(from.direction > 0, to.direction > 0, Key::Right, "right");
-  compare(from.jump, to.jump, Key::Space, "space");
-  std::ranges::stable_sort(changes, {}, &KeyChange::down);  // let go first
-  return changes;
-}
-
 Run::Run(App& app, std::vector<Goal> goals)
     : m_app(app), m_goals(std::move(goals)), m_ball(FindTagged("Player")), m_watch(WatchRun()) {
   Look();
@@ -62,7 +54,7 @@ Run::Run(App& app, std::vector<Goal> goals)
 Moment Run::Play(Move move) {
   for (auto& change : ChangesBetween(m_held, move)) Input::FeedKey(change.key, change.down);
   m_held = move;
-  for (int frame = 0; frame < kMoveFrames; ++frame) {
+  for (int frame = 0; frame < move.frames; ++frame) {
     m_app.Step(kFrame, false);
     Look();
   }
@@ -80,6 +72,10 @@ void Run::Look() {
   m_now.place = place;
   m_now.hurts = m_watch->m_hurts;
   m_now.dead = m_watch->m_dead;
+  m_now.arrived = m_watch->m_atDoor || m_watch->m_atBoss;
+  m_now.saved = MainModel::gameInfo->savePoint.has_value();
+  m_now.view = View::Current().Box();
+  if (auto* movement = m_ball->Get<BallMovement>()) m_now.grounded = movement->isGrounded();
   m_watch->Look();
   m_now.opened = std::ssize(m_watch->m_opened);
   m_now.which = m_watch->Which();

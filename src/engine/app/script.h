@@ -39,8 +39,9 @@ class InputScript {
   // Runs the app for that long at 60 frames a second; screenshots go to the folder. `step` is one frame, undrawn if not
   // given.
   void Play(App& app, float seconds, const std::string& shotFolder = ".", std::function<void()> step = {}) const;
+  const std::vector<ScriptLine>& Lines() const { return m_lines; }  // in order of time
   float Length() const { return m_lines.empty() ? 0 : m_lines.back().time; }
 
  private:
-  std::vector<ScriptLine> m_lines;  // in order of time
+  std::vector<ScriptLine> m_lines;
 };
