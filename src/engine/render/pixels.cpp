@@ -87,8 +87,25 @@ FOR_ROWS void BlendRow(Pixel* under, const Pixel* over, int count) {
   for (int i = 0; i < count; ++i) under[i] = Blend(under[i], over[i]);
 }
 
-FOR_ROWS void BlendColors(Pixel* under, int count, const RowColor& color) {
+FOR_ROWS static void BlendShade(Pixel* under, int count, Pixel color, Growing alpha) {
+  for (int i = 0; i < count; ++i) under[i] = Blend(under[i], color | Part(alpha, i) << 24);
+}
+
+void BlendColor(Pixel* under, Pixel color, int count) {
+  if (color >> 24 == 255)
+    std::fill_n(under, count, color);
+  else
+    BlendShade(under, count, color & 0xffffff, Growing::Even(static_cast<int>(color >> 24)));
+}
+
+FOR_ROWS static void BlendAllColors(Pixel* under, int count, const RowColor& color) {
   auto [red, green, blue, alpha] = color;
   for (int i = 0; i < count; ++i)
     under[i] = Blend(under[i], Part(alpha, i) << 24 | Part(red, i) << 16 | Part(green, i) << 8 | Part(blue, i));
+}
+
+void BlendColors(Pixel* under, int count, const RowColor& color) {
+  auto [red, green, blue, alpha] = color;
+  if (red.step || green.step || blue.step) return BlendAllColors(under, count, color);
+  BlendShade(under, count, Part(red, 0) << 16 | Part(green, 0) << 8 | Part(blue, 0), alpha);
 }

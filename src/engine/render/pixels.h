@@ -34,4 +34,5 @@ Pixel* RowBuffer(int count);  // the same every time
 void SampleRow(Pixel* row, int count, const PixelView& picture, Growing u, Growing v);  // between the nearest pixels
 void ColorRow(Pixel* row, int count, const RowColor& color);                            // multiplies
 void BlendRow(Pixel* under, const Pixel* over, int count);
+void BlendColor(Pixel* under, Pixel color, int count);
 void BlendColors(Pixel* under, int count, const RowColor& color);

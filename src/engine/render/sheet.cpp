@@ -5,8 +5,7 @@
 #include "engine/render/window.h"
 
 namespace {
-constexpr int kLargestShared = 512;
-int SheetSide() { return Window::Memory() ? kLargestShared : 2048; }  // sharing gains nothing without a graphics card
+constexpr int kLargestShared = 512, kSheetSide = 2048;
 
 std::shared_ptr<SDL_Surface> Blank(int width, int height) {
   return {SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888), SDL_FreeSurface};
@@ -30,14 +29,12 @@ std::shared_ptr<SDL_Surface> WithBorder(SDL_Surface* pixels) {
 }
 
 Sheet::Sheet(int width, int height, std::shared_ptr<SDL_Surface> pixels)
-    : m_generation(Window::Generation()), m_width(width), m_height(height) {
-  if (Window::Memory()) {
-    m_pixels = pixels ? std::move(pixels) : Blank(width, height);
-    return;
-  }
+    : m_pixels(std::move(pixels)), m_generation(Window::Generation()), m_width(width), m_height(height) {
+  if (Window::Memory()) return;
   m_texture = SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
   SDL_SetTextureBlendMode(m_texture, SDL_BLENDMODE_BLEND);
-  if (pixels) Put(pixels.get(), 0, 0);
+  if (m_pixels) Put(m_pixels.get(), 0, 0);
+  m_pixels = nullptr;
 }
 
 Sheet::~Sheet() {
@@ -61,21 +58,17 @@ bool Sheet::FindPlace(int width, int height, int& x, int& y) {
 
 void Sheet::Put(SDL_Surface* pixels, int x, int y) {
   SDL_Rect place{x, y, pixels->w, pixels->h};
-  if (m_texture) {
-    SDL_UpdateTexture(m_texture, &place, pixels->pixels, pixels->pitch);
-    return;
-  }
-  SDL_SetSurfaceBlendMode(pixels, SDL_BLENDMODE_NONE);
-  SDL_BlitSurface(pixels, nullptr, m_pixels.get(), &place);
+  SDL_UpdateTexture(m_texture, &place, pixels->pixels, pixels->pitch);
 }
 
 SheetPart PlaceOnSheet(const std::shared_ptr<SDL_Surface>& withBorder) {
   static std::weak_ptr<Sheet> open;
   int width = withBorder->w, height = withBorder->h, x = 0, y = 0;
-  if (std::max(width, height) > kLargestShared) return {std::make_shared<Sheet>(width, height, withBorder), 1, 1};
+  if (Window::Memory() || std::max(width, height) > kLargestShared)
+    return {std::make_shared<Sheet>(width, height, withBorder), 1, 1};
   std::shared_ptr<Sheet> sheet = open.lock();
   if (!sheet || !sheet->Alive() || !sheet->FindPlace(width, height, x, y)) {
-    open = sheet = std::make_shared<Sheet>(SheetSide(), SheetSide());
+    open = sheet = std::make_shared<Sheet>(kSheetSide, kSheetSide);
     sheet->FindPlace(width, height, x, y);
   }
   sheet->Put(withBorder.get(), x, y);

@@ -1,6 +1,6 @@
 #pragma once
 // Pictures as the renderer has them. Small ones share a sheet, so that many can be drawn in one go;
-// a sheet is freed with the last picture on it. Without a graphics card, a large picture is its own sheet.
+// a sheet is freed with the last picture on it. Without a graphics card, each picture is its own sheet.
 #include <SDL2/SDL_render.h>
 
 #include <memory>
@@ -17,7 +17,7 @@ class Sheet {
   PixelView Pixels() const { return PixelView::Of(m_pixels.get()); }  // without one
   Vec2 Size() const { return Vec2(static_cast<float>(m_width), static_cast<float>(m_height)); }
   bool FindPlace(int width, int height, int& x, int& y);  // false when it's full
-  void Put(SDL_Surface* pixels, int x, int y);
+  void Put(SDL_Surface* pixels, int x, int y);            // on the graphics card
 
   SizedCopies copies;  // used without a graphics card
 

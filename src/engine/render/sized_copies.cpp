@@ -1,6 +1,7 @@
 #include "engine/render/sized_copies.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/app/time.h"
 
@@ -9,6 +10,18 @@ constexpr int kFramesKept = 20;         // a moving view makes a picture now one
 constexpr int kFramesSeen = 5;          // before a copy pays: one that grows or shrinks is never worth it
 constexpr int kPixelsAtOnce = 100'000;  // copied in a frame
 constexpr int kLargestSide = 4096;
+constexpr int kStretch = 32;  // pixels that share a cover
+
+int Stretches(int width) { return (width + kStretch - 1) / kStretch; }
+
+SizedCopies::Cover CoverOf(std::span<const Pixel> pixels) {
+  Pixel all = ~Pixel{0}, any = 0;
+  for (Pixel pixel : pixels) {
+    all &= pixel;
+    any |= pixel;
+  }
+  return all >> 24 == 255 ? SizedCopies::Cover::Full : any >> 24 ? SizedCopies::Cover::Part : SizedCopies::Cover::None;
+}
 
 // The places in the sheet, from the one in the middle of pixel `first` on.
 Growing Along(int start, int length, int pixels, bool backwards, int first) {
@@ -26,13 +39,19 @@ bool SizedCopies::Look::operator==(const Look& other) const {
 
 void SizedCopies::Look::Row(Pixel* row, int count, const PixelView& sheet, int x, int y) const {
   Growing down = Along(part.y, part.h, height, upsideDown, y);
-  if (part.w > 1) return SampleRow(row, count, sheet, Along(part.x, part.w, width, mirrored, x), {down.start, 0});
+  if (!OneColumn()) return SampleRow(row, count, sheet, Along(part.x, part.w, width, mirrored, x), {down.start, 0});
   SampleRow(row, 1, sheet, Growing::Even(part.x), {down.start, 0});
-  std::fill_n(row, count, *row);
+}
+
+std::pair<SizedCopies::Cover, int> SizedCopies::Copy::CoverAt(int x, int y) const {
+  const Cover* row = &covers[static_cast<std::size_t>(y) * Stretches(look.width)];
+  int at = x / kStretch, end = at + 1;
+  while (end < Stretches(look.width) && row[end] == row[at]) ++end;
+  return {row[at], std::min(end * kStretch, look.width)};
 }
 
 const SizedCopies::Copy* SizedCopies::Find(const PixelView& sheet, const Look& look) {
-  if (look.part.w == 1 || std::max(look.width, look.height) > kLargestSide) return nullptr;
+  if (look.OneColumn() || std::max(look.width, look.height) > kLargestSide) return nullptr;
   int frame = Time::FrameCount();
   auto found = std::ranges::find(m_copies, look, &Copy::look);
   if (found == m_copies.end()) {
@@ -55,6 +74,7 @@ void SizedCopies::Grow(Copy& copy, const PixelView& sheet) {
   for (; left > 0 && copy.rows < look.height; ++copy.rows, left -= look.width) {
     Pixel* row = &copy.pixels[static_cast<std::size_t>(copy.rows) * look.width];
     look.Row(row, look.width, sheet, 0, copy.rows);
-    copy.covers.push_back(std::all_of(row, row + look.width, [](Pixel pixel) { return pixel >> 24 == 255; }));
+    for (int x = 0; x < look.width; x += kStretch)
+      copy.covers.push_back(CoverOf({row + x, row + std::min(x + kStretch, look.width)}));
   }
 }

@@ -13,17 +13,22 @@ class SizedCopies {
     int width, height;
     bool mirrored, upsideDown;
     bool operator==(const Look& other) const;
+    bool OneColumn() const { return part.w == 1; }  // drawn out: a row has one colour, and Row gives only that
     void Row(Pixel* row, int count, const PixelView& sheet, int x, int y) const;  // scaled, from there on
   };
+
+  enum class Cover : std::uint8_t { None, Part, Full };  // how much of what lies below is hidden
 
   struct Copy {
     Look look;
     int lastFrame, frames = 1;
     std::unique_ptr<Pixel[]> pixels{};
-    int rows = 0;                // that are there; the others follow frame by frame
-    std::vector<bool> covers{};  // by row: hides all that lies below it
+    int rows = 0;                 // that are there; the others follow frame by frame
+    std::vector<Cover> covers{};  // row by row, for every few pixels
 
     const Pixel* Row(int y) const { return y < rows ? &pixels[static_cast<std::size_t>(y) * look.width] : nullptr; }
+    // The cover at a place in a row, and where it ends or changes.
+    std::pair<Cover, int> CoverAt(int x, int y) const;
   };
 
   const Copy* Find(const PixelView& sheet, const Look& look);  // none for now, where it wouldn't pay

@@ -78,19 +78,21 @@ void FillTriangle(const PixelView& screen, const SDL_Rect& clip, const PixelView
     u = triangle.Over([&](const SDL_Vertex& p) { return p.tex_coord.x * static_cast<float>(picture->width) - 0.5f; });
     v = triangle.Over([&](const SDL_Vertex& p) { return p.tex_coord.y * static_cast<float>(picture->height) - 0.5f; });
   }
-  Plane red = triangle.Over([](const SDL_Vertex& p) { return static_cast<float>(p.color.r); });
-  Plane green = triangle.Over([](const SDL_Vertex& p) { return static_cast<float>(p.color.g); });
-  Plane blue = triangle.Over([](const SDL_Vertex& p) { return static_cast<float>(p.color.b); });
-  Plane alpha = triangle.Over([](const SDL_Vertex& p) { return static_cast<float>(p.color.a); });
-  bool white = White(a.color) && SameColor(a, b) && SameColor(a, c);
+  bool white = picture && White(a.color) && SameColor(a, b) && SameColor(a, c);  // stays as it is
+  auto shade = [&](Uint8 SDL_Color::*part) {
+    if (white) return Plane{};
+    return triangle.Over([&](const SDL_Vertex& p) { return static_cast<float>(p.color.*part); });
+  };
+  Plane red = shade(&SDL_Color::r), green = shade(&SDL_Color::g), blue = shade(&SDL_Color::b),
+        alpha = shade(&SDL_Color::a);
   triangle.EachRow(clip, [&](int y, int x, int end) {
+    Pixel* under = screen.Row(y) + x;
+    auto color = [&] { return RowColor{red.In(x, y), green.In(x, y), blue.In(x, y), alpha.In(x, y)}; };
+    if (!picture) return BlendColors(under, end - x, color());
     Pixel* row = RowBuffer(end - x);
-    if (picture)
-      SampleRow(row, end - x, *picture, u.In(x, y), v.In(x, y));
-    else
-      std::fill_n(row, end - x, ~Pixel{0});
-    if (!white) ColorRow(row, end - x, {red.In(x, y), green.In(x, y), blue.In(x, y), alpha.In(x, y)});
-    BlendRow(screen.Row(y) + x, row, end - x);
+    SampleRow(row, end - x, *picture, u.In(x, y), v.In(x, y));
+    if (!white) ColorRow(row, end - x, color());
+    BlendRow(under, row, end - x);
   });
 }
 
@@ -117,11 +119,37 @@ void FillShadedBox(const PixelView& screen, const SDL_Rect& place, const SDL_Rec
     float down = (static_cast<float>(y - place.y) + 0.5f) / static_cast<float>(place.h);
     auto across = [&](Uint8 SDL_Color::*part) {
       auto at = [&](int i) { return static_cast<float>(c[i].color.*part); };
+      if (at(0) == at(1) && at(0) == at(2) && at(0) == at(3)) return Growing::Even(c[0].color.*part);
       float left = Lerp(at(0), at(3), down), step = (Lerp(at(1), at(2), down) - left) / static_cast<float>(place.w);
       return Growing::From(left + step * (static_cast<float>(seen.x - place.x) + 0.5f), step);
     };
     BlendColors(screen.Row(y) + seen.x, seen.w,
                 {across(&SDL_Color::r), across(&SDL_Color::g), across(&SDL_Color::b), across(&SDL_Color::a)});
+  }
+}
+
+void Tint(Pixel* row, int count, const SDL_Color& c) {
+  if (!White(c)) ColorRow(row, count, {Growing::Even(c.r), Growing::Even(c.g), Growing::Even(c.b), Growing::Even(c.a)});
+}
+
+// Part of a row, from that place in the copy on.
+void DrawCopied(Pixel* under, int count, const SizedCopies::Copy& copy, int x, int y, const SDL_Color& color) {
+  using Cover = SizedCopies::Cover;
+  const Pixel* over = copy.Row(y);
+  for (int end = x + count; x < end;) {
+    auto [cover, next] = copy.CoverAt(x, y);
+    int length = std::min(next, end) - x;
+    if (cover == Cover::Full && White(color)) {
+      std::copy_n(over + x, length, under);
+    } else if (cover != Cover::None && White(color)) {
+      BlendRow(under, over + x, length);
+    } else if (cover != Cover::None) {
+      Pixel* row = std::copy_n(over + x, length, RowBuffer(length)) - length;
+      Tint(row, length, color);
+      BlendRow(under, row, length);
+    }
+    under += length;
+    x += length;
   }
 }
 }  // namespace
@@ -159,22 +187,17 @@ void SoftTarget::Box(Sheet* sheet, std::span<const SDL_Vertex> corners, const SD
   SizedCopies::Look look{part, place.w, place.h, mirrored, upsideDown};
   PixelView picture = sheet->Pixels();
   const auto* copy = sheet->copies.Find(picture, look);
-  const SDL_Color& c = corners[0].color;
   for (int y = seen.y; y < seen.y + seen.h; ++y) {
-    Pixel* row = RowBuffer(seen.w);
-    const Pixel* over = copy ? copy->Row(y - place.y) : nullptr;
-    if (over) over += seen.x - place.x;
-    if (!over) look.Row(row, seen.w, picture, seen.x - place.x, y - place.y);
     Pixel* under = screen.Row(y) + seen.x;
-    if (over && White(c) && copy->covers[y - place.y]) {
-      std::copy_n(over, seen.w, under);
+    int x = seen.x - place.x, inPicture = y - place.y;
+    if (copy && copy->Row(inPicture)) {
+      DrawCopied(under, seen.w, *copy, x, inPicture, corners[0].color);
       continue;
     }
-    if (!White(c)) {
-      if (over) std::copy_n(over, seen.w, row);
-      ColorRow(row, seen.w, {Growing::Even(c.r), Growing::Even(c.g), Growing::Even(c.b), Growing::Even(c.a)});
-      over = nullptr;
-    }
-    BlendRow(under, over ? over : row, seen.w);
+    Pixel* row = RowBuffer(seen.w);
+    int count = look.OneColumn() ? 1 : seen.w;
+    look.Row(row, count, picture, x, inPicture);
+    Tint(row, count, corners[0].color);
+    look.OneColumn() ? BlendColor(under, *row, seen.w) : BlendRow(under, row, seen.w);
   }
 }
