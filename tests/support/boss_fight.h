@@ -26,6 +26,7 @@ class BossFight : public LevelPlay {
     GameController::bossAppearEvent.Listen(m_watch.Get(), [this] { m_appeared = true; });
     GameController::ballHurtEvent.Listen(m_watch.Get(), [this](bool isDead) { m_lost += isDead; });
     ASSERT_TRUE(boss) << "no boss in the level";
+    ThinkLikePeople();
     if (start && kWays) FollowFormerWay(fmt::format("{}/{}.txt", kWays, level));
   }
 
@@ -57,6 +58,10 @@ class BossFight : public LevelPlay {
     ExpectCleanWin();
   }
 
+  // It brakes in time.
+  int To(float x, float slack = 0.2f) const { return Toward(x - 0.25f * ball->Get<Body>()->Velocity().x, slack); }
+  virtual Keys Leave() const { return {1, std::abs(ball->Get<Body>()->Velocity().x) < 0.1f}; }  // to the door
+
   Condition Beaten() {
     return [this] { return m_beaten; };
   }
@@ -82,16 +87,18 @@ class BossFight : public LevelPlay {
       ++frame;
       return Keys{held["right"] - held["left"], held["space"]};
     };
+    int lag = std::exchange(m_lag, 1);
     ASSERT_TRUE(Play(
         player, [this] { return m_appeared; }, 400))
         << file << " doesn't lead to the boss";
+    m_lag = lag;
   }
   Player ThenToDoor(const Player& player) {
     bool lastsLonger = std::exchange(m_outlivesBoss, true);
     return [this, player, lastsLonger] {
       auto lives = [](auto* enemy) { return !enemy->IsDead(); };
       if (boss || (lastsLonger && std::ranges::any_of(FindAll<ObjectBase>(), lives))) return player();
-      return Keys{1, std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
+      return Leave();
     };
   }
   bool BallLives() const { return ball && !ball->Get<HeroView>()->isDead(); }

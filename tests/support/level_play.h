@@ -29,7 +29,7 @@ class LevelPlay : public WorldTest {
     bool fight = false, dash = false;  // of the stick fighter
     bool switchHero = false;           // to the other one of two
   };
-  using Player = std::function<Keys()>;  // asked before every frame
+  using Player = std::function<Keys()>;  // asked every m_lag frames
   using Condition = std::function<bool()>;
 
   void Open(const std::string& level) {
@@ -42,12 +42,19 @@ class LevelPlay : public WorldTest {
     Look();
   }
 
+  // As slowly as a player who needs a fifth of a second; LAG=FRAMES makes another fight of it.
+  void ThinkLikePeople() {
+    const char* lag = std::getenv("LAG");
+    m_lag = lag ? std::atoi(lag) : 12;
+  }
+
   // Plays until the condition holds; false when it doesn't in that time, or the hero is lost for good.
   bool Play(const Player& player, const Condition& until, float seconds) {
     const int patience = m_frames + static_cast<int>(seconds * 60 * 4);  // while time is held
     for (float end = Time::Now() + seconds; Time::Now() < end && m_frames < patience && !until();) {
       if (auto* offers = FindFirst<PanelBoostItems>()) Close(*offers);
-      Hold(ball && Plays() ? player() : Keys{});
+      if (m_frames % m_lag == 0) m_keys = ball && Plays() ? player() : Keys{};
+      Hold(m_keys);
       app.Step(1.0f / 60, false);
       Look();
       ++m_frames;
@@ -58,17 +65,11 @@ class LevelPlay : public WorldTest {
     return until();
   }
 
-  // Plays to the door and writes all input as a script, for "way play". LAG=FRAMES, which it needs to think, makes
-  // another fight of it.
+  // Plays to the door and writes all input as a script, for "way play".
   void WriteWay(const Player& player) {
     GameController::finishEvent.Listen(m_watch.Get(), [this](Vec2, Vec2) { m_atDoor = true; });
-    const char* lag = std::getenv("LAG");
-    auto slowly = [this, player, frames = lag ? std::atoi(lag) : 1, keys = Keys{}]() mutable {
-      if (m_frames % frames == 0) keys = player();
-      return keys;
-    };
     EXPECT_TRUE(Play(
-        slowly, [this] { return m_atDoor; }, 400));
+        player, [this] { return m_atDoor; }, 400));
     WriteScript();
   }
   void WriteScript() const {  // of all input until now, if it leads to the door
@@ -89,6 +90,7 @@ class LevelPlay : public WorldTest {
 
   static inline const char* const kWays = std::getenv("WAYS");  // the folder for them
   static constexpr int kHearts = 20;
+  int m_lag = 1;            // frames that the player needs to think
   Ref<Object> ball;         // or the hero of another mode
   Ref<LevelTrial> m_watch;  // listens as long as the game runs
 
@@ -127,7 +129,7 @@ class LevelPlay : public WorldTest {
   }
 
   static constexpr Vec2 kSwitchButton{0.807f, 0.823f};
-  Keys m_held;
+  Keys m_keys, m_held;  // wanted and pressed
   int m_frames = 0;
   bool m_atDoor = false;
   std::string m_level, m_script;

@@ -134,8 +134,9 @@ class RoundBossFight : public BossFight {
   }
   Keys Choose() {
     Vec2 me = ball->Position(), it = boss->object->Position();
-    if (me.x < 13) return {1, false};
     auto clip = boss->spine->ClipOn(0);
+    bool blocked = it.x < 19 && clip == "cutscreen_shout";  // the way in
+    if (me.x < 13) return {!blocked ? 1 : me.x > 8 ? -1 : 0, false};
     bool heart = HeartComes();
     if (clip == "cutscreen_stun") return {Toward(it.x), heart};
     if (clip == "cutscreen_shout") {

@@ -141,21 +141,39 @@ class GhostBossFight : public BossFight {
     if (me.x < 14) return {1, false};
     if (!boss->Get<ObjectBossGhost>()->m_lamp->object->Active() && boss->currentHp() == boss->health)
       return {Toward(24), false};  // it doesn't know us yet
-    if (auto threat = Nearest("idle", 2.6f)) {
-      int away = threat->x > me.x ? -1 : 1;
-      bool cornered = away < 0 ? me.x < 16 : me.x > 34;
-      return {cornered ? -away : away, cornered};
-    }
-    if (auto prey = Nearest("idle_cry", 99)) return Reach(*prey);
-    Object* lamp = boss->Get<ObjectBossGhost>()->m_lamp->object;
-    return lamp->Active() ? Reach(lamp->Position() - Vec3(0, 0.6f, 0)) : Keys{};
+    Keys best;
+    float least = 1000;
+    for (int way : {0, -1, 1})
+      for (bool jump : {false, true})
+        if (float cost = Cost({way, jump}); cost < least) least = cost, best = {way, jump};
+    return best;
   }
-  std::optional<Vec2> Nearest(std::string_view clip, float distance) const {
+  // It looks ahead for the next moment: how near it would come to a ghost, and to where it wants to be.
+  float Cost(Keys keys) const {
+    constexpr float kFloor = -2, kSpeed = 8.8f, kPush = 40, kJump = 12.5f, kGravity = 29, kStep = 0.05f, kFar = 2.6f;
+    Object* lamp = boss->Get<ObjectBossGhost>()->m_lamp->object;
+    std::optional<Vec2> goal = Nearest("idle_cry", 99);
+    if (!goal && lamp->Active()) goal = lamp->Position() - Vec3(0, 0.6f, 0);
+    Vec2 me = ball->Position(), speed = ball->Get<Body>()->Velocity();
+    bool stands = std::abs(speed.y) < 0.5f, reaches = goal && Reach(*goal).jump;
+    if (stands && keys.jump) speed.y = kJump;
+    float ghost = kFar;
+    for (float time = 0; time < 0.7f; time += kStep) {
+      speed.x = std::clamp(speed.x + static_cast<float>(keys.direction) * kPush * kStep, -kSpeed, kSpeed);
+      me = {std::clamp(me.x + speed.x * kStep, 13.0f, 37.0f), me.y + speed.y * kStep};
+      if (!stands || keys.jump) speed.y -= kGravity * kStep;
+      me.y = std::max(me.y, kFloor);
+      if (auto near = Nearest("idle", kFar, me)) ghost = std::min(ghost, Distance(*near, me));
+    }
+    return (kFar - ghost) * 10 + (goal ? std::abs(me.x - goal->x) * 0.3f : 0) + (keys.jump != reaches ? 0.5f : 0);
+  }
+  std::optional<Vec2> Nearest(std::string_view clip, float distance, std::optional<Vec2> from = {}) const {
+    Vec2 here = from.value_or(ball->Position());
     std::optional<Vec2> nearest;
     for (auto* child : FindAll<ObjectMonsterGhost>()) {
       Vec2 place = child->object->Position();
-      if (child->IsDead() || child->spine->ClipOn(0) != clip || Distance(place, ball->Position()) > distance) continue;
-      distance = Distance(place, ball->Position());
+      if (child->IsDead() || child->spine->ClipOn(0) != clip || Distance(place, here) > distance) continue;
+      distance = Distance(place, here);
       nearest = place;
     }
     return nearest;

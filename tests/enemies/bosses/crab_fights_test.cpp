@@ -10,11 +10,15 @@ class CrabFight : public BossFight {
   Keys Move() const {
     constexpr float kApproachEnds = 0;
     if (ball->Position().x < kApproachEnds || boss->currentHp() == 1) return Flee();
-    Vec2 me = ball->Position(), crab = boss->object->Position();
-    bool comes = (crab.x < me.x) == boss->Get<CrabBoss>()->m_isRight;
-    if (comes && std::abs(crab.x - me.x) < 4 && me.y < 4.5f) return {Toward(crab.x), true};
     constexpr float kPlanks = 23, kOnPlank = 2.5f;
-    if (me.y > kOnPlank && std::abs(me.x - kPlanks) < 5) return {me.x < kPlanks ? -1 : 1, false};
+    Vec2 me = ball->Position(), crab = boss->object->Position();
+    float way = std::abs(crab.x - me.x);
+    bool comes = (crab.x < me.x) == boss->Get<CrabBoss>()->m_isRight;
+    if (me.y > kOnPlank && std::abs(me.x - kPlanks) < 5) {
+      if (way < (comes ? 8 : 3)) return {};
+      return {me.x < kPlanks ? -1 : 1, false};
+    }
+    if (comes && way < 7) return {Toward(crab.x), true};
     for (auto* button : FindAll<ObjectPressGroup>())
       if (button->object->ActiveInHierarchy()) return {Toward(button->object->Position().x), false};
     return {};
@@ -22,10 +26,12 @@ class CrabFight : public BossFight {
   Keys Flee() const {
     auto ahead = [this](Object* hazard) {
       float way = hazard->Position().x - ball->Position().x;
-      return way > 0.5f && way < 3 && hazard->Position().y > -2;
+      return way > 0.5f && way < 4.6f && hazard->Position().y > -2;
     };
     return {1, std::ranges::any_of(hazards, ahead)};
   }
+
+  Keys Leave() const override { return Flee(); }
 
   void Begin(const std::string& level, std::optional<Vec2> start = {}) {
     Open(level, start);
@@ -54,6 +60,32 @@ TEST_F(CrabFight, TheCrab) {
 TEST_F(CrabFight, TheCrabWithBombs) {
   Begin("premium-2_bossCrabNew", Vec2{3, 5.2f});
   WinLosingInEveryPhase(player);
+}
+
+TEST_F(CrabFight, ItThrowsTheBallBehindItself) {
+  Begin("w2-4_bossCrab", Vec2{12, 5.2f});
+  auto walks = [this] { return std::abs(boss->m_rigidbody->Velocity().x) > 1; };
+  ASSERT_TRUE(Play([this] { return Keys{Toward(14.2f)}; }, walks, 30));
+  for (auto* button : FindAll<ObjectPressGroup>()) button->object->SetPosition({0, -40});
+  auto park = [this] {
+    ball->SetPosition({23, 12});
+    return Keys{};
+  };
+  auto isInTheMiddle = [this] { return std::abs(boss->object->Position().x - 23) < 0.5f; };
+  int hits = 0;
+  for (int fall = 0; fall < 33; ++fall) {
+    ASSERT_TRUE(Play(park, isInTheMiddle, 10));
+    MainModel::gameInfo->health = 3;
+    float way = boss->Get<CrabBoss>()->m_isRight ? 1 : -1, ahead = static_cast<float>(fall / 3) * 0.5f - 2;
+    ball->SetPosition(Vec2(boss->object->Position()) + Vec2{way * ahead, 2.7f});
+    ball->Get<Body>()->SetVelocity({(fall % 3 - 1) * 6, -3});
+    auto isHit = [] { return MainModel::gameInfo->health < 3; };
+    if (!Play([this] { return Keys{Toward(boss->object->Position().x)}; }, isHit, 1)) continue;
+    ++hits;
+    Play([] { return Keys{}; }, [] { return false; }, 1.3f);
+    EXPECT_GE(MainModel::gameInfo->health, 2) << "it fell " << ahead << " ahead of the middle";
+  }
+  EXPECT_GT(hits, 5);
 }
 
 TEST_F(CrabFight, TheBallIsLostInTheChase) {

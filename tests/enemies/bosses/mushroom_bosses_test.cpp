@@ -147,11 +147,12 @@ class MushroomFight : public BossFight {
     };
   }
   bool ComesLow(float way, float radius) {
-    constexpr float kSoon = 0.25f, kBallSpeed = 5;
+    constexpr float kBallSpeed = 5;
     Vec2 velocity = boss->m_rigidbody->Velocity();
     float closing = -velocity.x * Sign(way);
     float wait = (std::abs(way) - radius - 0.5f) / (closing + kBallSpeed);
-    return closing > 0 && wait < kSoon && boss->object->Position().y + velocity.y * wait < kFloor + radius + 1.5f;
+    return closing > 0 && wait < 0.58f - 0.2f * radius &&
+           boss->object->Position().y + velocity.y * wait < kFloor + radius + 1.5f;
   }
 };
 

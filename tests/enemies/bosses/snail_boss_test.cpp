@@ -113,16 +113,17 @@ TEST_F(SnailTest, ItLeavesABallThatItPushesAgainstAFriend) {
 
 class SnailFight : public BossFight {};
 
+// It waits on the plank until the snail has run against a wall.
 TEST_F(SnailFight, ItsCharge) {
   Open("w1-6_bossSnail");
   auto player = [this] {
     Vec2 me = ball->Position(), snail = boss->object->Position();
-    if (me.x < 14 || me.y > -1.5f) return Keys{me.x < 14 ? 1 : Toward(snail.x)};
-    float way = snail.x - me.x, speed = boss->m_rigidbody->Velocity().x;
+    constexpr float kPlank = 25.5f;
+    if (me.x < 14) return Keys{1};
+    bool onPlank = me.y > -2.2f;
     auto clip = boss->spine->ClipOn(0);
-    if (clip == "impact" || clip == "stun") return Keys{Toward(snail.x, 0), std::abs(way) < 3.4f};
-    bool comes = speed * way < 0 && std::abs(way) < 3 + std::abs(speed) / 3;
-    return Keys{comes ? (way > 0 ? 1 : -1) : std::abs(way) < 5 ? (way > 0 ? -1 : 1) : 0, comes};
+    if (clip == "impact" || clip == "stun") return Keys{Toward(snail.x, 0), !onPlank && std::abs(snail.x - me.x) < 5};
+    return Keys{To(kPlank), !onPlank && std::abs(me.x - kPlank) < 2.5f};
   };
   WinLosingInEveryPhase(player);
   m_outlivesBoss = true;
@@ -133,25 +134,31 @@ TEST_F(SnailFight, ItsCharge) {
 
 TEST_F(SnailFight, ItsFriends) {
   Open("w1-12_bossSnailHurt");
-  // Safe on a plank; goes for a friend of the snail while that one is away from both.
+  // It waits on a plank, and goes for a friend of the snail while that one is away from both.
   auto player = [this] {
     Vec2 me = ball->Position();
+    float snail = boss->object->Position().x, speed = boss->m_rigidbody->Velocity().x;
     bool onTheWay = me.x<14, onPlank = me.y> - 2.3f;
     auto distance = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
+    auto isAway = [&](float x) {
+      return std::abs(snail - x) > 6 || (std::abs(snail - x) > 4 && (snail - x) * speed > 0);
+    };
+    auto counts = [&](const ObjectBase* enemy) {
+      float x = enemy->object->Position().x;
+      if (enemy->IsDead() || enemy == boss.Get()) return false;
+      return onTheWay ? x < 13 : x > 13 && isAway(x) && (x < snail) == (me.x < snail);
+    };
     ObjectBase* next = nullptr;
     for (auto* monster : FindAll<ObjectBase>())
-      if (monster != boss.Get() && !monster->IsDead() && onTheWay == (monster->object->Position().x < 13) &&
-          (!next || distance(monster) < distance(next)))
-        next = monster;
+      if (counts(monster) && (!next || distance(monster) < distance(next))) next = monster;
     if (onTheWay) return Keys{1, (next && distance(next) < 2.5f) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
-    float snail = boss->object->Position().x, speed = boss->m_rigidbody->Velocity().x;
-    auto isAway = [&](float x) {
-      return std::abs(snail - x) > 4 || (std::abs(snail - x) > 2 && (snail - x) * speed > 0);
-    };
-    if (next && isAway(me.x) && isAway(next->object->Position().x))
-      return Keys{Toward(next->object->Position().x), !onPlank && distance(next) < 2.5f};
-    float plank = me.x < 25.5f ? 19.5f : 31.5f;
-    return Keys{Toward(plank), !onPlank && std::abs(me.x - plank) < 1.6f};
+    if (next && isAway(me.x)) {
+      float prey = next->object->Position().x;
+      if (me.y > -4.3f) return Keys{To(prey)};
+      return distance(next) < 1.8f ? Keys{-Toward(prey, 0)} : Keys{Toward(prey), distance(next) < 4.2f};
+    }
+    float plank = me.x < snail ? 19.5f : 31.5f;
+    return Keys{To(plank), !onPlank && std::abs(me.x - plank) < 1.6f};
   };
   WinLosingInEveryPhase(player);
   m_outlivesBoss = true;

@@ -3,8 +3,6 @@
 
 class VikingFight : public BossFight {
  protected:
-  // It brakes in time.
-  int To(float x) const { return Toward(x - 0.25f * ball->Get<Body>()->Velocity().x); }
   // The boss's key has opened the way.
   void ExpectWayTo(float door) {
     m_outlivesBoss = true;
@@ -45,7 +43,7 @@ TEST_F(VikingFight, TheMotherAndHerChildren) {
     bool close = false, below = false;
     for (auto* foe : foes) {
       float x = foe->object->Position().x;
-      close |= std::abs(x - me.x) < 3;
+      close |= std::abs(x - me.x) < 4.5f;
       for (float mace : kMaces) below |= std::abs(x - mace) < 1.2f;
     }
     if (me.y > kUp) return Keys{close ? To(kButton) : 1};
@@ -53,6 +51,7 @@ TEST_F(VikingFight, TheMotherAndHerChildren) {
     return Keys{To(below ? kButton : kButton + 1.5f)};
   };
   WinLosingInEveryPhase(player);
+  if (kWays) return;
   for (std::size_t left : {1, 0}) {
     LoseBall();
     EXPECT_TRUE(Play(

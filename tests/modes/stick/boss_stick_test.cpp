@@ -165,6 +165,7 @@ class InkFight : public LevelPlay {
         m_watch.Get(), [this](std::string key, bool state, Object*) { m_beaten |= state && key == "ink-beaten"; });
     GameController::bossReadyEvent.Listen(m_watch.Get(), [this] { m_appeared = true; });
     ASSERT_TRUE(boss);
+    ThinkLikePeople();
   }
 
   bool Lives() const { return ball && STGameModel::m_hp > 0; }
@@ -181,7 +182,9 @@ class InkFight : public LevelPlay {
   Keys Choose() {
     Vec2 me = Vec2(ball->Position()) + Vec2{0, 0.8f};
     if (me.x < 14) return {.direction = 1};
-    bool press = ++m_frame % 8 == 0;
+    m_frame += m_lag;
+    bool press = !m_pressed && m_frame >= m_nextPress;
+    if (m_pressed = press; press) m_nextPress = m_frame + 8;
     Vec2 target = boss->object->Position();
     float nearest = 100;
     for (auto* monster : FindAll<STObjectMonster>()) {
@@ -191,11 +194,11 @@ class InkFight : public LevelPlay {
       target = monster->object->Position();
     }
     for (auto* shot : FindAll<STEnemyBulletAttackable>())
-      if (Distance(me, Vec2(shot->object->Position())) < 2.2f)
-        return {.direction = press ? Toward(shot->object->Position().x) : 0, .fight = press};
+      if (press && Distance(me, Vec2(shot->object->Position())) < 2.2f)
+        return {.direction = Toward(shot->object->Position().x), .fight = true};
     float away = std::abs(target.x - me.x);
     Keys keys;
-    if (away > 1.7f)
+    if (away > 1.7f || target.y < me.y - 1)
       keys.direction = Toward(target.x);
     else if (away < 1.2f)
       keys.direction = -Toward(target.x, 0);
@@ -214,7 +217,8 @@ class InkFight : public LevelPlay {
 
   Ref<STBossStick> boss;
   bool m_appeared = false, m_beaten = false, m_outlivesBoss = false;
-  int m_frame = 0;
+  int m_frame = 0, m_nextPress = 0;
+  bool m_pressed = false;
 };
 
 // The fighter dies once in each clip that the boss shows, in both phases.
