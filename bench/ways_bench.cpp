@@ -12,9 +12,9 @@
 #include <fstream>
 #include <iterator>
 
+#include "core/main_model.h"
 #include "engine/app/script.h"
 #include "engine/engine.h"
-#include "play/level/level_manager.h"
 #include "play/level/level_trial.h"
 
 namespace {
@@ -37,7 +37,7 @@ std::vector<double> Play(const std::filesystem::path& way) {
   script.Play(app, std::getenv("BENCH_WHOLE") ? script.Length() : kPlayed, ".", [&] {
     double start = Now();
     app.Step(kFrame);
-    if (FindFirst<LevelManager>()) times.push_back(Now() - start);  // not behind the door, where home is loaded
+    if (MainModel::currentSceneType == SceneType::Game) times.push_back(Now() - start);  // home loads behind a curtain
   });
   return times;
 }
