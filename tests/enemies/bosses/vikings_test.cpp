@@ -53,8 +53,11 @@ TEST_F(VikingsTest, TheVikingGoesRoundBothFloorsOfHisArena) {
     viking = arena->Find("boss-viking")->Get<ObjectBossViking>();
     Fight();
   };
+  // He aims below the upper floor, or he would leap behind the display.
   auto lands = [&](Object* where, float goesOn) {
-    Vec2 place = where->Position();
+    constexpr float kUp = -0.35f, kDown = -2.95f;
+    bool up = where == viking->m_topLeft || where == viking->m_topRight;
+    Vec2 place{where->Position().x, up ? kUp : kDown};
     auto there = [&] { return viking->spine->ClipOn(0) == "walk" && Distance(viking->object->Position(), place) < 1; };
     for (int i = 0; i < 800 && !there(); ++i) Steps(1);
     Steps(5);
