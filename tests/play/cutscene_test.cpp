@@ -91,3 +91,16 @@ TEST_F(CutsceneTest, OnlyAFullHoldSkips) {
   RunSeconds(11);
   EXPECT_EQ(raised.Take(), "skip\n");
 }
+
+TEST_F(CutsceneTest, NobodyPaysTwiceForAFreedBall) {
+  MainModel::unlockSkins = {"1", "26"};
+  auto stays = [this](int skin, const char* isTry) {
+    Ref<Object> scene = Make(
+        fmt::format(R"({{"components": [{{"class": "CutSceneSkin", "m_skin": {}, "m_isTry": {}}}]}})", skin, isTry));
+    Steps(2);
+    return static_cast<bool>(scene);
+  };
+  EXPECT_FALSE(stays(26, "false"));
+  EXPECT_TRUE(stays(26, "true"));
+  EXPECT_TRUE(stays(27, "false"));
+}

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_controller.h"
+#include "core/main_model.h"
 
 COMPONENT(CutSceneRescue, Component) {
   FIELDS(m_skin);
@@ -13,6 +14,10 @@ COMPONENT(CutSceneSkin, Component) {
 }
 
 void CutSceneRescue::OnRescue() { GameController::SaveBall(m_skin); }
+
+void CutSceneSkin::Started() {
+  if (!m_isTry && MainModel::IsSkinUnlock(std::to_string(m_skin))) Destroy(object);
+}
 
 void CutSceneSkin::OnSkin() {
   std::string skin = std::to_string(m_skin);

@@ -8,10 +8,11 @@ class CutSceneRescue : public Component {
   void OnRescue();
 };
 
-// Puts a skin on the hero at once, to keep or for a try.
+// Puts a skin on the hero at once, to keep or for a try. Whoever has it to keep doesn't meet the cutscene again.
 class CutSceneSkin : public Component {
  public:
   int m_skin = 1;
   bool m_isTry = false;
   void OnSkin();
+  void Started() override;
 };

@@ -78,7 +78,7 @@ TEST_F(CrabFight, ItThrowsTheBallBehindItself) {
     MainModel::gameInfo->health = 3;
     float way = boss->Get<CrabBoss>()->m_isRight ? 1 : -1, ahead = static_cast<float>(fall / 3) * 0.5f - 2;
     ball->SetPosition(Vec2(boss->object->Position()) + Vec2{way * ahead, 2.7f});
-    ball->Get<Body>()->SetVelocity({(fall % 3 - 1) * 6, -3});
+    ball->Get<Body>()->SetVelocity({static_cast<float>(fall % 3 - 1) * 6, -3});
     auto isHit = [] { return MainModel::gameInfo->health < 3; };
     if (!Play([this] { return Keys{Toward(boss->object->Position().x)}; }, isHit, 1)) continue;
     ++hits;
