@@ -1,7 +1,5 @@
 #include "moves.h"
 
-#include <stdexcept>
-
 #include "engine/app/script.h"
 
 std::vector<KeyChange> ChangesBetween(Move from, Move to) {
@@ -58,12 +56,8 @@ std::vector<Move> ReadMoves(const std::string& scriptFile) {
       moves.push_back({direction, held.contains("space"), start - frame, held.contains("enter")});
       frame = start;
     }
-    if (line.action == "hold")
-      held.insert(line.words[0]);
-    else if (line.action == "release")
-      held.erase(line.words[0]);
-    else
-      throw std::invalid_argument(scriptFile + " does more than hold keys");
+    if (line.action == "hold") held.insert(line.words[0]);
+    if (line.action == "release") held.erase(line.words[0]);
   }
   return moves;
 }

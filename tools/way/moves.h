@@ -32,4 +32,4 @@ std::vector<KeyChange> ChangesBetween(Move from, Move to);
 std::vector<Move> Cut(std::vector<Move>& moves, int frames);  // takes off the beginning, and returns it
 
 std::string Script(const std::vector<Move>& moves);
-std::vector<Move> ReadMoves(const std::string& scriptFile);  // throws if the script needs more than a ball's keys
+std::vector<Move> ReadMoves(const std::string& scriptFile);  // leaves out a fight's other keys

@@ -7,13 +7,14 @@ constexpr int kGlance = 6;                                     // frames between
 constexpr float kMostTime = 300, kPatience = 20, kLost = 3, kThoughtful = 6;  // seconds
 constexpr int kMostHelps = 6, kMostDeaths = 8;                                // at one place
 constexpr float kKnown = 5;                                                   // around a place where it was hurt
-constexpr float kFallen = 60;
+constexpr float kFallen = 60, kSpeed = 7, kBeside = 3;
+constexpr int kTries = 12;  // when it thinks about it
 
 // In seconds of way.
 constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kOffScreen = 0.5f, kHope = 0.7f;
 
 // For a way to the right.
-const std::vector<std::vector<Move>> kOnGround{
+const std::vector<std::vector<Move>> kIdeas{
     {{1, true, 9}, {1}},
     {{1, false, 8}, {1, true, 9}, {1}},
     {{1, false, 16}, {1, true, 9}, {1}},
@@ -22,6 +23,7 @@ const std::vector<std::vector<Move>> kOnGround{
     {{1, true, 9}, {1, false, 15}, {-1}},
     {{1, true, 9}, {1, false, 5}, {-1}},
     {{1, true}},
+    {{0, true}},
     {{1, false, 14}, {0}},
     {{0}},
     {{0, false, 20}, {1, false, 6}, {1, true, 9}, {1}},
@@ -30,10 +32,6 @@ const std::vector<std::vector<Move>> kOnGround{
     {{-1, false, 18}, {1, false, 18}, {1, true, 9}, {1}},
     {{-1, true, 9}, {-1}},
     {{-1, true, 14}, {1}},
-};
-const std::vector<std::vector<Move>> kInAir{
-    {{0}},
-    {{-1}},
     {{1, false, 12}, {0}},
     {{1, false, 12}, {-1}},
     {{0, false, 14}, {1}},
@@ -103,6 +101,7 @@ Attempt Person::Play() {
 // --- What it thinks ---
 
 Person::Plan Person::Decide() {
+  if (auto gate = m_trail.Gate(m_step); gate && m_now.grounded) return GoThrough(*gate);
   int on = m_trail.Direction(m_step, m_now.place);
   for (auto& plan : {m_plan, Plan{{on}}}) {
     if (plan.empty()) continue;
@@ -120,18 +119,26 @@ Person::Plan Person::Decide() {
   return std::ranges::max_element(prospects, {}, &Prospect::worth)->plan;
 }
 
+Person::Plan Person::GoThrough(Vec2 gate) const {
+  constexpr float kBraking = 0.3f, kWidth = 0.5f;
+  float off = gate.x - m_now.place.x - kBraking * m_now.velocity.x;
+  if (std::abs(off) > kWidth) return {{off < 0 ? -1 : 1}};
+  return {{.frames = kDecision / 2}, {.frames = kDecision / 2, .enter = true}};
+}
+
 std::vector<Person::Plan> Person::Ideas() {
   int on = m_trail.Direction(m_step, m_now.place);
-  std::vector<Plan> ideas = m_now.grounded ? kOnGround : kInAir;
+  std::vector<Plan> ideas = kIdeas;
   for (auto& plan : ideas)
     for (auto& move : plan) move.direction *= on;
   ideas.push_back({{on}});
   if (!m_plan.empty()) ideas.push_back(m_plan);
   if (m_attempt.time - m_bestTime < kThoughtful) return ideas;
   for (int later : {0, 2}) ideas.push_back(m_trail.MovesFrom(std::min(m_step + later, m_trail.End()), kForesight));
-  for (int i = 0; i < 6; ++i) {
-    Plan& plan = ideas.emplace_back();
-    for (int part = 0; part < 6; ++part) plan.push_back({int(m_random() % 3) - 1, m_random() % 3 == 0});
+  auto pick = [this](int least, int most) { return std::uniform_int_distribution(least, most)(m_random); };
+  for (int i = 0; i < kTries; ++i) {  // a run-up, a jump, and steering
+    int jump = pick(-1, 1);
+    ideas.push_back({{pick(-1, 1), false, pick(1, 40)}, {jump, true, 9}, {jump, false, pick(1, 30)}, {pick(-1, 1)}});
   }
   return ideas;
 }
@@ -181,7 +188,7 @@ Person::Prospect Person::Judge(const Plan& plan, const Branch& imagined) const {
       break;
     }
   }
-  worth += (step - m_step) * 0.1f - Distance(end->place, m_trail.At(step + 2).place) / 7;
+  worth += (step - m_step) * 0.1f - m_trail.Rest(step + 2, end->place) / kSpeed;
   for (auto& move : plan) worth -= move.jump ? kJump : 0;
   return prospect;
 }
@@ -192,7 +199,7 @@ bool Person::Knows(Vec2 place) const {
 
 // It fell from the way, and takes it up again where it is nearest; if that doesn't help, then a bit before.
 void Person::FindBack() {
-  m_step = m_trail.Nearest(std::max(0, m_step - 5), m_now);
+  m_step = m_trail.Rejoin(std::max(0, m_step - 5), m_now);
   m_gainTime = m_attempt.time;
 }
 
@@ -210,7 +217,8 @@ void Person::Live(std::vector<Move> moves) {
     m_step = m_trail.Follow(m_step, moment);
   }
   if (m_step > before) m_gainTime = m_attempt.time;
-  if (m_step <= m_best) return;
+  bool isOnTrail = Distance(m_trail.At(m_step).place, m_now.place) < kBeside;
+  if (!isOnTrail || m_step <= m_best) return;
   m_best = m_step;
   m_bestTime = m_attempt.time;
 }
@@ -229,7 +237,7 @@ void Person::Revive() {
   for (int i = 0; i < kMostWaits && m_now.saved && m_now.dead; ++i) Live({{.frames = 24}});
   if (m_now.dead || !m_now.saved) return StartAt(0);
   Live({{.frames = 48}});
-  m_step = m_trail.Nearest(m_best, m_now);
+  m_step = m_trail.Rejoin(m_best, m_now);
 }
 
 void Person::StartAt(int step) {

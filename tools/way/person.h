@@ -49,6 +49,7 @@ class Person {
   };
 
   Plan Decide();
+  Plan GoThrough(Vec2 gate) const;
   std::vector<Plan> Ideas();
   std::vector<Prospect> Imagine(std::vector<Plan> plans, int late = 0);
   Prospect Judge(const Plan& plan, const Branch& imagined) const;

@@ -2,8 +2,9 @@
 
 namespace {
 
-constexpr int kStepFrames = 6, kLookAhead = 20;  // steps
-constexpr float kStepLength = 0.1f, kNear = 1.3f;
+constexpr int kStepFrames = 6, kLookAhead = 20, kFarAhead = 30, kMark = 10;  // steps
+constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f;
+constexpr float kShortCut = 0.5f;  // ones that save less aren't taken
 
 std::vector<Move> InSteps(std::vector<Move> way) {
   std::vector<Move> steps;
@@ -24,10 +25,11 @@ Trail::Trail(Players& players, std::vector<Move> way) : m_way(std::move(way)) {
   for (std::size_t i = 0; i < whole.moments.size(); ++i) {
     auto& moment = whole.moments[i];
     frame += whole.moves[i].frames;
-    bool rests = !m_steps.empty() && !moment.arrived && moment.opened == m_steps.back().moment.opened &&
-                 Distance(moment.place, m_steps.back().moment.place) < kStepLength;
-    if (!rests) m_steps.push_back({moment, frame, false});
-    m_steps.back().enters |= whole.moves[i].enter;
+    if (whole.moves[i].enter && !m_steps.empty()) m_steps.back().enters = true;
+    float length = m_steps.empty() ? 0 : Distance(moment.place, m_steps.back().moment.place);
+    bool rests =
+        !m_steps.empty() && !moment.arrived && moment.opened == m_steps.back().moment.opened && length < kStepLength;
+    if (!rests) m_steps.push_back({moment, frame, length + (m_steps.empty() ? 0 : m_steps.back().length), false});
     if (moment.arrived) break;
   }
 }
@@ -36,19 +38,30 @@ int Trail::Follow(int step, const Moment& moment) const {
   int furthest = step;
   for (int i = step + 1; i <= std::min(End(), step + kLookAhead); ++i)
     if (At(i).opened <= moment.opened && Distance(At(i).place, moment.place) < kNear) furthest = i;
-  return furthest;
+  bool fell = moment.grounded && Distance(At(furthest).place, moment.place) > kFall;
+  return fell ? Rejoin(furthest, moment) : furthest;
 }
 
-int Trail::Nearest(int before, const Moment& moment) const {
-  int nearest = 0;
+int Trail::Rejoin(int before, const Moment& moment) const {
+  int best = 0;
   float least = std::numeric_limits<float>::max();
-  for (int i = 0; i <= before; ++i) {
-    float distance = Distance(At(i).place, moment.place);
-    if (At(i).opened > moment.opened || distance > least + 0.3f) continue;  // a later one may be a little further off
-    least = std::min(least, distance);
-    nearest = i;
+  for (int i = 0; i <= std::min(End(), before + kFarAhead); i += kMark) {
+    if (At(i).opened > moment.opened) continue;
+    float left = Rest(i, moment.place) - kShortCut * m_steps[i].length;
+    if (left > least) continue;
+    least = left;
+    best = i;
   }
-  return nearest;
+  return best;
+}
+
+float Trail::Rest(int step, Vec2 place) const {
+  float straight = Distance(At(step).place, place);
+  if (straight < kNear * 2) return straight;
+  int mark = std::min(step, End()) / kMark * kMark;
+  if (!m_distances.contains(mark)) m_distances[mark] = m_grid.To(At(mark).place);
+
+  return std::max(straight, m_distances[mark].From(place));
 }
 
 int Trail::GroundAfter(int step) const {
@@ -61,10 +74,10 @@ int Trail::Direction(int step, Vec2 place) const {
   return (std::abs(soon) > 0.3f ? soon : later) < 0 ? -1 : 1;
 }
 
-bool Trail::HasGate(int step) const {
-  for (int i = std::max(0, step - 6); i <= std::min(End(), step + 15); ++i)
-    if (m_steps[i].enters) return true;
-  return false;
+std::optional<Vec2> Trail::Gate(int step) const {
+  for (int i = std::max(0, step - 3); i <= std::min(End(), step + 5); ++i)
+    if (m_steps[i].enters) return At(i).place;
+  return {};
 }
 
 std::vector<Move> Trail::MovesTo(int step) const {

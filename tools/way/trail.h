@@ -1,7 +1,10 @@
 #pragma once
 // A way that somebody has gone through the level, step by step, for others to follow.
+#include <map>
+#include <optional>
 #include <vector>
 
+#include "level_grid.h"
 #include "players.h"
 
 class Trail {
@@ -13,11 +16,12 @@ class Trail {
   bool Arrives() const { return At(End()).arrived; }
   float Time() const { return m_steps.back().frame * kFrame; }
 
-  int Follow(int step, const Moment& moment) const;  // the furthest step that this has come to
-  int Nearest(int before, const Moment& moment) const;
+  int Follow(int step, const Moment& moment) const;    // the furthest step that this has come to
+  int Rejoin(int before, const Moment& moment) const;  // where to take it up after a fall
+  float Rest(int step, Vec2 place) const;              // the length of the way from there to the step
   int GroundAfter(int step) const;
   int Direction(int step, Vec2 place) const;  // -1 left, 1 right
-  bool HasGate(int step) const;               // one that asks is near
+  std::optional<Vec2> Gate(int step) const;   // one that asks and is near
   std::vector<Move> MovesTo(int step) const;
   std::vector<Move> MovesFrom(int step, int frames) const;
 
@@ -25,8 +29,11 @@ class Trail {
   struct Step {
     Moment moment;
     int frame;
+    float length;  // of the way up to here
     bool enters;
   };
   std::vector<Move> m_way;
   std::vector<Step> m_steps;  // without those that rest
+  LevelGrid m_grid;
+  mutable std::map<int, LevelGrid::Distances> m_distances;  // to some of the steps
 };

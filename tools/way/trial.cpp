@@ -72,8 +72,9 @@ bool Trial::Play(const AppOptions& options) const {
   for (int i = 0; i < runs; ++i)
     attempts.push_back(Person(players, trail, i, shots.empty() ? "" : fmt::format("{}/{}-{}", shots, level, i)).Play());
   std::string easy;
-  if (Wins(players, {1})) easy += "; holding right wins";
-  if (Wins(players, {1, true})) easy += "; holding right and jump wins";
+  bool isBoss = level.find("boss") != std::string::npos;  // the fight is yet to come
+  if (!isBoss && Wins(players, {1})) easy += "; holding right wins";
+  if (!isBoss && Wins(players, {1, true})) easy += "; holding right and jump wins";
   std::cout << fmt::format("{} (its way: {:.0f} s):{}{}{}{}\n", level, trail.Time(), Summary(attempts),
                            Deaths(attempts), Helps(attempts), easy)
             << std::flush;
