@@ -165,6 +165,7 @@ std::vector<Trial> ReadTrials(const std::vector<std::string>& words) {
     each.runs = trial.runs;
     each.shots = trial.shots;
   }
+  if (!trial.shots.empty()) std::filesystem::create_directories(trial.shots);
   return trials;
 }
 
