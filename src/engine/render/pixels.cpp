@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#ifdef __x86_64__  // made twice; the processor's abilities choose when the game starts
-#define FOR_ROWS __attribute__((target_clones("avx2", "default")))
+#ifdef __x86_64__  // made thrice; the processor's abilities choose when the game starts
+#define FOR_ROWS __attribute__((target_clones("arch=x86-64-v4", "avx2", "default")))
 #else
 #define FOR_ROWS
 #endif
