@@ -2,8 +2,8 @@
 
 namespace {
 
-constexpr int kStepFrames = 6, kLookAhead = 20, kFarAhead = 30, kMark = 10;  // steps
-constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f;
+constexpr int kStepFrames = 6, kLookAhead = 20, kFarAhead = 30, kMark = 5;  // steps
+constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f, kJump = 3, kClimb = 3;
 constexpr float kShortCut = 0.5f;  // ones that save less aren't taken
 
 std::vector<Move> InSteps(std::vector<Move> way) {
@@ -47,7 +47,8 @@ int Trail::Rejoin(int before, const Moment& moment) const {
   float least = std::numeric_limits<float>::max();
   for (int i = 0; i <= std::min(End(), before + kFarAhead); i += kMark) {
     if (At(i).opened > moment.opened) continue;
-    float left = Rest(i, moment.place) - kShortCut * m_steps[i].length;
+    float climb = std::max(0.0f, At(i).place.y - moment.place.y - kJump);  // the way up begins further back
+    float left = Rest(i, moment.place) + kClimb * climb - kShortCut * m_steps[i].length;
     if (left > least) continue;
     least = left;
     best = i;
