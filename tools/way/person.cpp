@@ -5,15 +5,17 @@ namespace {
 constexpr int kDecision = 12, kForesight = 78, kUnsteady = 4;  // frames
 constexpr int kGlance = 6;                                     // frames between the moments that it imagines
 constexpr float kMostTime = 300, kPatience = 20, kLost = 3, kThoughtful = 6;  // seconds
-constexpr int kMostHelps = 6, kMostDeaths = 8;                                // at one place
+constexpr int kMostHelps = 6, kMostHurts = 8;                                 // at one place
 constexpr float kKnown = 5;                                                   // around a place where it was hurt
-constexpr float kFallen = 60, kSpeed = 7, kBeside = 3;
-constexpr int kTries = 12;  // when it thinks about it
+constexpr float kSamePlace = 8, kBeside = 3;                                  // the trail
+constexpr float kFallen = 60;                                                 // out of the level
+constexpr float kSpeed = 7;
+constexpr int kTries = 12;  // more ideas, once it is thoughtful
 
 // In seconds of way.
 constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kOffScreen = 0.5f, kHope = 0.7f;
 
-// For a way to the right.
+// What it considers, as if the way led to the right. The last move goes on.
 const std::vector<std::vector<Move>> kIdeas{
     {{1, true, 9}, {1}},
     {{1, false, 8}, {1, true, 9}, {1}},
@@ -197,7 +199,7 @@ bool Person::Knows(Vec2 place) const {
   return std::ranges::any_of(m_hurtAt, [&](Vec2 known) { return Distance(known, place) < kKnown; });
 }
 
-// It fell from the way, and takes it up again where it is nearest; if that doesn't help, then a bit before.
+// It came off the way, and takes it up again; if that doesn't help, then a bit before.
 void Person::FindBack() {
   m_step = m_trail.Rejoin(std::max(0, m_step - 5), m_now);
   m_gainTime = m_attempt.time;
@@ -255,15 +257,16 @@ void Person::StartAt(int step) {
 bool Person::NeedsHelp() const {
   if (m_attempt.time - m_bestTime > kPatience) return true;
   return !m_hurtAt.empty() && std::ranges::count_if(m_hurtAt, [&](Vec2 place) {
-                                return Distance(place, m_hurtAt.back()) < 8;
-                              }) >= kMostDeaths;
+                                return Distance(place, m_hurtAt.back()) < kSamePlace;
+                              }) >= kMostHurts;
 }
 
 void Person::GetHelp() {
+  constexpr int kHelpSteps = 25;
   m_attempt.helps.push_back({m_trail.At(m_best).place, m_attempt.time});
   TakePicture("stuck");
   m_hurtAt.clear();
-  StartAt(m_trail.GroundAfter(std::min(m_best + 25, m_trail.End() - 1)));
+  StartAt(m_trail.GroundAfter(std::min(m_best + kHelpSteps, m_trail.End() - 1)));
   m_best = std::max(m_best, m_step);
   m_bestTime = m_attempt.time;
 }

@@ -20,7 +20,7 @@ struct Attempt {
   bool arrived = false;  // or gave up
 };
 
-// Presses the keys that a mind wants.
+// Press the keys that the mind wants, a moment later and not quite in time.
 class Hands {
  public:
   explicit Hands(unsigned seed) : m_random(seed) {}
@@ -30,9 +30,10 @@ class Hands {
   void Rest();
 
  private:
+  static constexpr int kReaction = 9;  // frames
+
   std::mt19937 m_random;
   std::vector<Move> m_due{{.frames = kReaction}};
-  static constexpr int kReaction = 9;
 };
 
 class Person {
@@ -48,6 +49,7 @@ class Person {
     bool safe;
   };
 
+  // What it thinks.
   Plan Decide();
   Plan GoThrough(Vec2 gate) const;
   std::vector<Plan> Ideas();
@@ -56,6 +58,7 @@ class Person {
   bool Knows(Vec2 place) const;
   void FindBack();
 
+  // What happens to it.
   void Live(std::vector<Move> moves);
   void Hurt();
   void Revive();

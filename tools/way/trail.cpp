@@ -3,8 +3,9 @@
 namespace {
 
 constexpr int kStepFrames = 6, kLookAhead = 20, kFarAhead = 30, kMark = 5;  // steps
-constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f, kJump = 3, kClimb = 3;
-constexpr float kShortCut = 0.5f;  // ones that save less aren't taken
+constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f;
+constexpr float kJump = 3, kClimb = 3;  // how high it jumps; a unit more counts as so much way
+constexpr float kShortCut = 0.5f;       // ones that save less aren't taken
 
 std::vector<Move> InSteps(std::vector<Move> way) {
   std::vector<Move> steps;
@@ -61,7 +62,6 @@ float Trail::Rest(int step, Vec2 place) const {
   if (straight < kNear * 2) return straight;
   int mark = std::min(step, End()) / kMark * kMark;
   if (!m_distances.contains(mark)) m_distances[mark] = m_grid.To(At(mark).place);
-
   return std::max(straight, m_distances[mark].From(place));
 }
 
