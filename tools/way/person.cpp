@@ -90,10 +90,7 @@ Attempt Person::Play() {
     } else {
       if (m_attempt.time - m_gainTime > kLost && m_now.grounded) FindBack();
       m_plan = Decide();
-      m_hands.Want(Cut(m_plan, kDecision));
-      int hurts = m_now.hurts;
-      Live(m_hands.Act(kDecision));
-      if (m_now.hurts > hurts) Hurt();
+      Do(Cut(m_plan, kDecision));
     }
   }
   m_attempt.arrived = m_now.arrived;
@@ -190,7 +187,7 @@ Person::Prospect Person::Judge(const Plan& plan, const Branch& imagined) const {
       break;
     }
   }
-  worth += (step - m_step) * 0.1f - m_trail.Rest(step + 2, end->place) / kSpeed;
+  worth += (step - m_step) * 0.1f - m_trail.Rest(m_trail.Soon(step), end->place) / kSpeed;
   for (auto& move : plan) worth -= move.jump ? kJump : 0;
   return prospect;
 }
@@ -199,13 +196,26 @@ bool Person::Knows(Vec2 place) const {
   return std::ranges::any_of(m_hurtAt, [&](Vec2 known) { return Distance(known, place) < kKnown; });
 }
 
-// It came off the way, and takes it up again; if that doesn't help, then a bit before.
+// It came off the way, and takes it up again a bit before. If that doesn't help, it leaves out a detour.
 void Person::FindBack() {
-  m_step = m_trail.Rejoin(std::max(0, m_step - 5), m_now);
+  constexpr int kBefore = 5;      // steps
+  constexpr float kStill = 0.2f;  // jammed, so it lets go
+  if (Distance(m_now.place, m_lostAt) < kStill) Do({{-m_trail.Direction(m_step, m_now.place), false, 60}});
+  m_lostAt = m_now.place;
+  bool isTired = m_attempt.time - m_bestTime > kPatience / 2;
+  int beyond = isTired ? m_trail.Beyond(m_step, m_now) : m_step;
+  m_step = beyond > m_step ? beyond : m_trail.Rejoin(std::max(0, m_step - kBefore), m_now, 0);
   m_gainTime = m_attempt.time;
 }
 
 // --- What happens to it ---
+
+void Person::Do(const Plan& moves) {
+  int hurts = m_now.hurts;
+  m_hands.Want(moves);
+  Live(m_hands.Act(FramesOf(moves)));
+  if (m_now.hurts > hurts) Hurt();
+}
 
 void Person::Live(std::vector<Move> moves) {
   int next = m_image == 1 ? 2 : 1;
@@ -237,6 +247,7 @@ void Person::Revive() {
   m_hands.Rest();
   m_plan.clear();
   for (int i = 0; i < kMostWaits && m_now.saved && m_now.dead; ++i) Live({{.frames = 24}});
+  m_bestTime = m_attempt.time;  // who tries again isn't stuck
   if (m_now.dead || !m_now.saved) return StartAt(0);
   Live({{.frames = 48}});
   m_step = m_trail.Rejoin(m_best, m_now);

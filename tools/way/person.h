@@ -59,6 +59,7 @@ class Person {
   void FindBack();
 
   // What happens to it.
+  void Do(const Plan& moves);
   void Live(std::vector<Move> moves);
   void Hurt();
   void Revive();
@@ -78,6 +79,7 @@ class Person {
   int m_step = 0, m_best = 0;  // on the trail
   float m_bestTime = 0;        // when it came there
   float m_gainTime = 0;        // when it came further the last time
+  Vec2 m_lostAt;               // the last time that it came off the way
   Plan m_plan;
   std::vector<Vec2> m_hurtAt;
   Attempt m_attempt;

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr int kStepFrames = 6, kLookAhead = 20, kFarAhead = 30, kMark = 5;  // steps
+constexpr int kStepFrames = 6, kLookAhead = 20, kMark = 5;  // steps
 constexpr float kStepLength = 0.1f, kNear = 1.3f, kFall = 3.5f;
 constexpr float kJump = 3, kClimb = 3;  // how high it jumps; a unit more counts as so much way
 constexpr float kShortCut = 0.5f;       // ones that save less aren't taken
@@ -43,10 +43,10 @@ int Trail::Follow(int step, const Moment& moment) const {
   return fell ? Rejoin(furthest, moment) : furthest;
 }
 
-int Trail::Rejoin(int before, const Moment& moment) const {
+int Trail::Rejoin(int before, const Moment& moment, int farAhead) const {
   int best = 0;
   float least = std::numeric_limits<float>::max();
-  for (int i = 0; i <= std::min(End(), before + kFarAhead); i += kMark) {
+  for (int i = 0; i <= std::min(End(), before + farAhead); i += kMark) {
     if (At(i).opened > moment.opened) continue;
     float climb = std::max(0.0f, At(i).place.y - moment.place.y - kJump);  // the way up begins further back
     float left = Rest(i, moment.place) + kClimb * climb - kShortCut * m_steps[i].length;
@@ -57,12 +57,27 @@ int Trail::Rejoin(int before, const Moment& moment) const {
   return best;
 }
 
+int Trail::Beyond(int step, const Moment& moment) const {
+  constexpr int kDetour = 120;
+  for (int i = std::min(End(), step + kDetour); i > step; --i)
+    if (At(i).opened <= moment.opened && Distance(At(i).place, moment.place) < kNear * 2) return i;
+  return step;
+}
+
 float Trail::Rest(int step, Vec2 place) const {
   float straight = Distance(At(step).place, place);
   if (straight < kNear * 2) return straight;
   int mark = std::min(step, End()) / kMark * kMark;
   if (!m_distances.contains(mark)) m_distances[mark] = m_grid.To(At(mark).place);
   return std::max(straight, m_distances[mark].From(place));
+}
+
+int Trail::Soon(int step) const {
+  constexpr int kSoon = 2;
+  constexpr float kPortal = 4;  // no ball is that fast
+  for (int i = step; i < step + kSoon; ++i)
+    if (Distance(At(i).place, At(i + 1).place) > kPortal) return i;
+  return step + kSoon;
 }
 
 int Trail::GroundAfter(int step) const {

@@ -16,9 +16,11 @@ class Trail {
   bool Arrives() const { return At(End()).arrived; }
   float Time() const { return m_steps.back().frame * kFrame; }
 
-  int Follow(int step, const Moment& moment) const;    // the furthest step that this has come to
-  int Rejoin(int before, const Moment& moment) const;  // where to take it up after a fall
-  float Rest(int step, Vec2 place) const;              // the length of the way from there to the step
+  int Follow(int step, const Moment& moment) const;                       // the furthest step that this has come to
+  int Rejoin(int before, const Moment& moment, int farAhead = 30) const;  // where to take it up after a fall
+  int Beyond(int step, const Moment& moment) const;  // where it comes by again after a detour, or the same step
+  float Rest(int step, Vec2 place) const;            // the length of the way from there to the step
+  int Soon(int step) const;                          // where to head for: a bit on, but not past a portal
   int GroundAfter(int step) const;
   int Direction(int step, Vec2 place) const;  // -1 left, 1 right
   std::optional<Vec2> Gate(int step) const;   // one that asks and is near
