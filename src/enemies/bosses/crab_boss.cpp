@@ -20,6 +20,7 @@ constexpr float kDropReach = 0.9f;  // so near a wall it sees that the ground is
 constexpr float kFootReach = 0.2f;
 constexpr float kHangTime = 1.5f;
 constexpr float kImmortalTime = 0.5f;
+constexpr float kMercy = 1.5f;  // seconds until it can hurt the ball again
 constexpr int kChaseDamage = 3;
 constexpr Vec2 kLastFlight{6, 6};
 constexpr float kCameraLead = 0.5f;
@@ -33,6 +34,9 @@ void CrabBoss::Created() {
   GameController::activeZazErorEvent.Listen(this,
                                             [this](bool active, std::string, std::string) { OnPlayerZazEror(active); });
   CutSceneController::finishEvent.Listen(this, &CrabBoss::OnCutSceneFinish);
+  GameController::ballHurtEvent.Listen(this, [this](bool) {
+    if (!m_chasing) m_mercy.Run(this, ISpareBall());
+  });
 }
 
 void CrabBoss::Init() { TurnTo(m_isRight); }
@@ -140,6 +144,14 @@ void CrabBoss::SetFalling(bool falling) {
   UpdateBallContact();
 }
 
+// A ball thrown over it may lie where it walks next.
+Task CrabBoss::ISpareBall() {
+  auto& touch = m_body->Get<MonsterDamgeable>()->m_damageable;
+  touch = false;
+  co_await Seconds(kMercy);
+  touch = true;
+}
+
 void CrabBoss::OnPlayerZazEror(bool active) {
   if (IsDead()) return;
   m_ballIsBig = active;
@@ -160,7 +172,10 @@ void CrabBoss::OnCutSceneFinish() {
   SetFalling(false);
   if (FightBegan()) m_rigidbody->SetSimulated(true);  // it may have hung in the air
   m_chasing = m_start = true;
-  m_body->Get<MonsterDamgeable>()->m_damage = kChaseDamage;
+  m_mercy.Stop();
+  auto* touch = m_body->Get<MonsterDamgeable>();
+  touch->m_damageable = true;
+  touch->m_damage = kChaseDamage;
   spine->Play("walk", true);
 }
 

@@ -46,6 +46,7 @@ class CrabBoss : public ObjectBoss {
   Task IHurt();
   Task IGetUp();
   Task ICallCutscene();
+  Task ISpareBall();
   Task IDead();
 
   bool m_start = false, m_chasing = false;
@@ -54,4 +55,5 @@ class CrabBoss : public ObjectBoss {
   std::size_t m_keyCounter = 0;
   TaskSlot m_tumble;  // from the missing ground or a hit until it walks on
   TaskSlot m_hurt;
+  TaskSlot m_mercy;  // after a touch
 };

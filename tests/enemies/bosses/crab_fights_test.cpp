@@ -48,8 +48,19 @@ class CrabFight : public BossFight {
     EXPECT_TRUE(Play([] { return Keys{}; }, open, 15));
   }
 
+  void BeginWithoutButtons() {
+    Begin("w2-4_bossCrab", Vec2{12, 5.2f});
+    auto walks = [this] { return std::abs(boss->m_rigidbody->Velocity().x) > 1; };
+    ASSERT_TRUE(Play([this] { return Keys{Toward(14.2f)}; }, walks, 30));
+    for (auto* button : FindAll<ObjectPressGroup>()) button->object->SetPosition({0, -40});
+  }
+
   std::vector<Object*> hazards;
   Player player = [this] { return Move(); };
+  Player park = [this] {  // above the arena
+    ball->SetPosition({23, 12});
+    return Keys{};
+  };
 };
 
 TEST_F(CrabFight, TheCrab) {
@@ -63,14 +74,7 @@ TEST_F(CrabFight, TheCrabWithBombs) {
 }
 
 TEST_F(CrabFight, ItThrowsTheBallBehindItself) {
-  Begin("w2-4_bossCrab", Vec2{12, 5.2f});
-  auto walks = [this] { return std::abs(boss->m_rigidbody->Velocity().x) > 1; };
-  ASSERT_TRUE(Play([this] { return Keys{Toward(14.2f)}; }, walks, 30));
-  for (auto* button : FindAll<ObjectPressGroup>()) button->object->SetPosition({0, -40});
-  auto park = [this] {
-    ball->SetPosition({23, 12});
-    return Keys{};
-  };
+  BeginWithoutButtons();
   auto isInTheMiddle = [this] { return std::abs(boss->object->Position().x - 23) < 0.5f; };
   int hits = 0;
   for (int fall = 0; fall < 33; ++fall) {
@@ -86,6 +90,19 @@ TEST_F(CrabFight, ItThrowsTheBallBehindItself) {
     EXPECT_GE(MainModel::gameInfo->health, 2) << "it fell " << ahead << " ahead of the middle";
   }
   EXPECT_GT(hits, 5);
+}
+
+TEST_F(CrabFight, ItSparesABallThatLiesWhereItTurns) {
+  BeginWithoutButtons();
+  auto turnsSoon = [this] { return boss->m_rigidbody->Velocity().x < -1 && boss->object->Position().x < 13.4f; };
+  for (float ahead : {0.5f, 1.0f, 1.5f}) {
+    ASSERT_TRUE(Play(park, turnsSoon, 20));
+    MainModel::gameInfo->health = 3;
+    ball->SetPosition(Vec2{boss->object->Position().x + ahead, 0.6f});
+    ball->Get<Body>()->SetVelocity({});
+    Play([] { return Keys{}; }, [] { return false; }, 1.4f);
+    EXPECT_EQ(MainModel::gameInfo->health, 2) << ahead << " to its right";
+  }
 }
 
 TEST_F(CrabFight, TheBallIsLostInTheChase) {

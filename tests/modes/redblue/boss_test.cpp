@@ -207,7 +207,7 @@ class JesterFight : public BossFight {
   // From the floor over the lower planks to an upper one.
   Keys Climb(float x) const {
     Vec2 me = ball->Position();
-    float step = x > 24 || (x == 24 && me.x > 24) ? 27.3f : 20.7f;
+    float step = x > 24 || (x == 24 && me.x > 24) ? 27.6f : 20.4f;
     if (m_stoodAt < -1) return {Toward(step), m_grounded && std::abs(me.x - step) < 0.6f};
     return {Toward(x), m_grounded && me.y < 2};
   }
