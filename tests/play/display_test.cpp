@@ -53,6 +53,15 @@ struct DisplayTest : LevelObjectTest {
   GamePlayScene* display = nullptr;
 };
 
+TEST_F(DisplayTest, TheCrownBesideTheStarsIsFilledWhenTheChallengeIsMet) {
+  Open();
+  auto* crown = display->m_completeChallengeIcon->Get<ImageView>();
+  Image open = crown->image;
+  GameController::CompleteChallenge();
+  EXPECT_TRUE(crown->image);
+  EXPECT_NE(crown->image, open);
+}
+
 TEST_F(DisplayTest, StarsTakenCloseTogetherAllFindTheirSlot) {
   Open();
   for (int remain : {2, 1, 0}) {

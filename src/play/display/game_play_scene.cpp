@@ -25,8 +25,8 @@ COMPONENT(GamePlayScene, Component) {
   FIELDS(m_buttonIdleChest, m_buttonPause, m_boardScore, m_bonusModeSkipButton, m_completeChallengeIcon,
          m_liveNormalPanel, m_liveStickPanel, m_healthBar, m_questListUI, m_hiddenCutSceneUI);
   FIELDS(m_objectTreasureKeys, m_coinCompleteHolder, m_spriteStars, m_spriteRamadanStar, m_spriteKeys,
-         m_preTreasureKeySprites, m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror, m_audioCollectCoin,
-         m_audioRainCoin);
+         m_challengeMetSprite, m_preTreasureKeySprites, m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror,
+         m_audioCollectCoin, m_audioRainCoin);
   METHODS(ShowPanelPauseOnclick, AvatarOnClick, OnClickSkip);
 }
 
@@ -53,6 +53,9 @@ void GamePlayScene::Created() {
   GameController::updateLevelCoinEvent.Listen(this, &GamePlayScene::OnUpdateLevelCoin);
   MainController::changeSkinEvent.Listen(this, &GamePlayScene::OnChangeSkin);
   MainController::readySceneEvent.Listen(this, &GamePlayScene::OnSceneReady);
+  GameController::completeChallengeEvent.Listen(this, [this] {
+    if (m_completeChallengeIcon) m_completeChallengeIcon->Get<ImageView>()->image = m_challengeMetSprite;
+  });
   CutSceneController::transitionEvent.Listen(this, &GamePlayScene::OnCutScene);
   STGameController::updatePlayerHpEvent.Listen(this, &GamePlayScene::OnUpdateStickHP);
   m_music.Listen();

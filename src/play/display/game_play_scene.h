@@ -35,7 +35,8 @@ class GamePlayScene : public Component {
   std::vector<Ref<Object>> m_hiddenCutSceneUI;
   Ref<Rect> m_coinCompleteHolder;                                       // as far as a shower of coins spreads
   std::vector<Image> m_spriteStars, m_spriteRamadanStar, m_spriteKeys;  // filled, empty
-  std::vector<Image> m_preTreasureKeySprites;                           // by the chest's level, from 1
+  Image m_challengeMetSprite;
+  std::vector<Image> m_preTreasureKeySprites;  // by the chest's level, from 1
   Sound m_musicNormal, m_musicBoss, m_musicWinBoss, m_musicZazEror;
   Sound m_audioCollectCoin, m_audioRainCoin;
 
