@@ -13,7 +13,7 @@ constexpr float kSpeed = 7;
 constexpr int kTries = 12;  // more ideas, once it is thoughtful
 
 // In seconds of way.
-constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kOffScreen = 0.5f, kHope = 0.7f;
+constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kIdle = 0.4f, kOffScreen = 0.5f, kHope = 0.7f;
 
 // What it considers, as if the way led to the right. The last move goes on.
 const std::vector<std::vector<Move>> kIdeas{
@@ -88,7 +88,7 @@ Attempt Person::Play() {
     } else if (NeedsHelp()) {
       GetHelp();
     } else {
-      if (m_attempt.time - m_gainTime > kLost && m_now.grounded) FindBack();
+      if (m_attempt.time - m_gainTime > kLost && (m_now.grounded || Rests())) FindBack();
       m_plan = Decide();
       Do(Cut(m_plan, kDecision));
     }
@@ -188,12 +188,20 @@ Person::Prospect Person::Judge(const Plan& plan, const Branch& imagined) const {
     }
   }
   worth += (step - m_step) * 0.1f - m_trail.Rest(m_trail.Soon(step), end->place) / kSpeed;
-  for (auto& move : plan) worth -= move.jump ? kJump : 0;
+  for (auto& move : plan) {
+    if (move.jump) worth -= kJump;
+    if (move.direction == 0) worth -= kIdle * move.frames * kFrame;  // or it would go a moment later, for ever
+  }
   return prospect;
 }
 
 bool Person::Knows(Vec2 place) const {
   return std::ranges::any_of(m_hurtAt, [&](Vec2 known) { return Distance(known, place) < kKnown; });
+}
+
+bool Person::Rests() const {  // in a barrel, say
+  constexpr float kStill = 0.1f;
+  return LengthOf(m_now.velocity) < kStill;
 }
 
 // It came off the way, and takes it up again a bit before. If that doesn't help, it leaves out a detour.

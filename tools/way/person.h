@@ -56,6 +56,7 @@ class Person {
   std::vector<Prospect> Imagine(std::vector<Plan> plans, int late = 0);
   Prospect Judge(const Plan& plan, const Branch& imagined) const;
   bool Knows(Vec2 place) const;
+  bool Rests() const;
   void FindBack();
 
   // What happens to it.

@@ -5,6 +5,7 @@
 
 #include "core/main_model.h"
 #include "engine/app/script.h"
+#include "engine/services/local.h"
 #include "person.h"
 #include "play/level/level_trial.h"
 
@@ -58,6 +59,7 @@ std::string Summary(const std::vector<Attempt>& attempts) {
 bool Trial::Play(const AppOptions& options) const {
   Memory::Prepare();
   LeaveNothingToChance();
+  SetAdOutcome(AdOutcome::NoFill);  // it has no hand free to close a video
   auto app = std::make_unique<App>(options);  // not on the stack, as the Memory asks
   if (!LevelTrial::Start(*app, "level-" + level)) throw std::invalid_argument("this level can't be played: " + level);
   MainModel::totalHeart = kHearts;
