@@ -201,7 +201,7 @@ bool Person::Knows(Vec2 place) const {
 
 bool Person::Rests() const {  // in a barrel, say
   constexpr float kStill = 0.1f;
-  return LengthOf(m_now.velocity) < kStill;
+  return Distance(m_now.velocity, {}) < kStill;
 }
 
 // It came off the way, and takes it up again a bit before. If that doesn't help, it leaves out a detour.
