@@ -13,7 +13,7 @@ constexpr float kSpeed = 7;
 constexpr int kTries = 12;  // more ideas, once it is thoughtful
 
 // In seconds of way.
-constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kIdle = 0.4f, kOffScreen = 0.5f, kHope = 0.7f;
+constexpr float kHurt = 6, kDeath = 12, kGood = 0.95f, kJump = 0.08f, kIdle = 0.1f, kOffScreen = 0.5f, kHope = 0.7f;
 
 // What it considers, as if the way led to the right. The last move goes on.
 const std::vector<std::vector<Move>> kIdeas{
