@@ -255,7 +255,7 @@ void Person::Revive() {
   m_hands.Rest();
   m_plan.clear();
   for (int i = 0; i < kMostWaits && m_now.saved && m_now.dead; ++i) Live({{.frames = 24}});
-  m_bestTime = m_attempt.time;  // who tries again isn't stuck
+  m_bestTime = m_gainTime = m_attempt.time;  // who tries again isn't stuck
   if (m_now.dead || !m_now.saved) return StartAt(0);
   Live({{.frames = 48}});
   m_step = m_trail.Rejoin(m_best, m_now);
