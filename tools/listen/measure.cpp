@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <memory>
+#include <mutex>
 #include <numbers>
 #include <numeric>
 #include <stdexcept>
@@ -67,7 +68,10 @@ double MeanAbove(const std::vector<double>& powers, float lufs) {
 }  // namespace
 
 Recording Recording::Read(const std::string& file) {
+  static std::mutex s_one;  // the first to load opens the decoder, and others at that moment would find it half open
+  std::unique_lock lock(s_one);
   const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+  lock.unlock();
   int rate = 0, count = 0;
   Uint16 format = 0;
   Mix_QuerySpec(&rate, &format, &count);
