@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 
 #include "core/main_model.h"
+#include "core/remote/remote_config.h"
 #include "core/start/encrypted_bundle_utils.h"
 
 COMPONENT(SafeAreaHelper, Component) {}
@@ -82,6 +83,10 @@ std::future<std::string> GameUtils::DecryptAsync(std::string data, std::string k
 }
 
 void GameExtension::SetSkin(FigureView* figure, std::string_view skinName) { figure->SetSkin(skinName); }
+
+void GameExtension::DressForEvent(FigureView* figure, std::string_view skinName) {
+  if (!RemoteConfig::runningEvent.empty()) SetSkin(figure, skinName);
+}
 
 void GameExtension::SetMixSkin(FigureView* figure, const std::string& skinName, const std::string& weapon) {
   std::vector<std::string> worn;

@@ -22,6 +22,7 @@ std::future<std::string> DecryptAsync(std::string data, std::string key);
 
 namespace GameExtension {
 void SetSkin(FigureView* figure, std::string_view skinName);
+void DressForEvent(FigureView* figure, std::string_view skinName = "7");  // while one runs
 void SetMixSkin(FigureView* figure, const std::string& skinName, const std::string& weapon);  // those it has
 Object* GetTransformBinding(const Timeline* director, const std::string& track);              // none when unbound
 void ShowStars(const Object* stars, int taken);  // a row's children; the others are grey

@@ -2,7 +2,6 @@
 
 #include "core/game_controller.h"
 #include "core/game_utils.h"
-#include "core/remote/remote_config.h"
 #include "enemies/monsters/monster_bomb.h"
 #include "enemies/trigger_controller.h"
 #include "objects/pickups/boxes/item_dropper.h"
@@ -19,7 +18,7 @@ void Monster::Created() {
 }
 
 void Monster::Started() {
-  if (m_updateEventSkin && !RemoteConfig::runningEvent.empty()) GameExtension::SetSkin(spine, EventSkin());
+  if (m_updateEventSkin) GameExtension::DressForEvent(spine, EventSkin());
   if (m_isGold && m_collider) m_collider->SetFriction(m_friction1);
   LetBigBallThrough();
 }

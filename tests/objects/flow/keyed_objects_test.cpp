@@ -1,5 +1,8 @@
+#include <set>
+
 #include "core/config/config_loader.h"
 #include "core/main_model.h"
+#include "core/remote/remote_config.h"
 #include "objects/flow/doors/object_door.h"
 #include "objects/flow/doors/object_door_key.h"
 #include "objects/flow/doors/object_key.h"
@@ -192,6 +195,21 @@ TEST_F(KeyedObjectsTest, ASignShowsTheLevelsName) {
   Ref<Object> sign = Put("level-sign", {0, 0});
   Steps(2);
   EXPECT_FALSE(sign);
+}
+
+TEST_F(KeyedObjectsTest, AHintShowsAMonsterDressedAsInTheLevel) {
+  std::set<std::string> skins;
+  for (const char* event : {"", "lanterns"}) {
+    RemoteConfig::runningEvent = event;
+    const Object* hint = Put("monster-hint", {0, 0});
+    const Object* monster = Put("monster-square", {30, 0});
+    Steps(1);
+    const std::string skin = monster->Get<FigureView>()->skin;
+    EXPECT_EQ(hint->Find("bubble/icon")->Get<FigureView>()->skin, skin);
+    skins.insert(skin);
+  }
+  EXPECT_EQ(skins.size(), 2u);
+  RemoteConfig::runningEvent.clear();
 }
 
 TEST_F(KeyedObjectsTest, AHintWaitsForItsTimeAndRemainsAreLeftOnlyInPlay) {

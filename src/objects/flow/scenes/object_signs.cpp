@@ -1,12 +1,13 @@
 #include "objects/flow/scenes/object_signs.h"
 
 #include "core/config/config_loader.h"
+#include "core/game_utils.h"
 #include "core/is_hero.h"
 #include "core/running_level.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(ObjectLevel, Component) { FIELDS(m_text); }
-COMPONENT(ObjectHint, Component) { FIELDS(m_time, m_anim); }
+COMPONENT(ObjectHint, Component) { FIELDS(m_time, m_anim, m_monster); }
 COMPONENT(ObjectTrackingIngame, Component) { FIELDS(m_keyTracking); }
 COMPONENT(ObjectDummy, Component) { FIELDS(dummyObject); }
 COMPONENT(ObjectNote, Component) {}
@@ -44,6 +45,7 @@ void ObjectLevel::Started() {
 }
 
 void ObjectHint::Started() {
+  if (m_monster) GameExtension::DressForEvent(m_monster);
   m_anim->SetActive(false);
   m_readyAt = Time::Now() + m_time;
 }

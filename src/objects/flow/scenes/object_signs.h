@@ -15,6 +15,7 @@ class ObjectHint : public Component {
  public:
   float m_time = 0;  // from the level's start until it may show
   Ref<Object> m_anim;
+  Ref<FigureView> m_monster;  // dresses up during an event, as those in the level do
 
   void Started() override;
   void AreaStayed(Collider* other) override;
