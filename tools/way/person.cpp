@@ -9,7 +9,7 @@ constexpr int kMostHelps = 6, kMostHurts = 8;                                 //
 constexpr float kKnown = 5;                                                   // around a place where it was hurt
 constexpr float kSamePlace = 8, kBeside = 3;                                  // the trail
 constexpr float kFallen = 60;                                                 // out of the level
-constexpr float kSpeed = 7;
+constexpr float kSpeed = 7, kBounce = 2;
 constexpr int kTries = 12;  // more ideas, once it is thoughtful
 
 // In seconds of way.
@@ -88,7 +88,7 @@ Attempt Person::Play() {
     } else if (NeedsHelp()) {
       GetHelp();
     } else {
-      if (m_attempt.time - m_gainTime > kLost && (m_now.grounded || Rests())) FindBack();
+      if (m_attempt.time - m_gainTime > kLost && Stands()) FindBack();
       m_plan = Decide();
       Do(Cut(m_plan, kDecision));
     }
@@ -100,6 +100,7 @@ Attempt Person::Play() {
 // --- What it thinks ---
 
 Person::Plan Person::Decide() {
+  if (m_now.held) return {{}};
   if (auto gate = m_trail.Gate(m_step); gate && m_now.grounded) return GoThrough(*gate);
   int on = m_trail.Direction(m_step, m_now.place);
   for (auto& plan : {m_plan, Plan{{on}}}) {
@@ -181,6 +182,10 @@ Person::Prospect Person::Judge(const Plan& plan, const Branch& imagined) const {
     }
     step = m_trail.Follow(step, moment);
     end = &moment;
+    if (moment.held && m_trail.IsHeld(step, moment.place)) {
+      worth += kHope * left * kFrame;  // it will go on from there
+      break;
+    }
     left -= imagined.moves[i].frames;
     if (moment.arrived) {
       worth += 5;
@@ -199,9 +204,9 @@ bool Person::Knows(Vec2 place) const {
   return std::ranges::any_of(m_hurtAt, [&](Vec2 known) { return Distance(known, place) < kKnown; });
 }
 
-bool Person::Rests() const {  // in a barrel, say
+bool Person::Stands() const {  // or bounces, or rests in a barrel
   constexpr float kStill = 0.1f;
-  return Distance(m_now.velocity, {}) < kStill;
+  return m_now.grounded || m_bounced || Distance(m_now.velocity, {}) < kStill;
 }
 
 // It came off the way, and takes it up again a bit before. If that doesn't help, it leaves out a detour.
@@ -232,7 +237,9 @@ void Person::Live(std::vector<Move> moves) {
   m_image = next;
   m_attempt.time += FramesOf(branch.moves) * kFrame;
   int before = m_step;
+  m_bounced = false;
   for (auto& moment : branch.moments) {
+    m_bounced |= m_now.velocity.y < -kBounce && moment.velocity.y > kBounce;
     m_now = moment;
     m_step = m_trail.Follow(m_step, moment);
   }

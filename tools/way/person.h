@@ -56,7 +56,7 @@ class Person {
   std::vector<Prospect> Imagine(std::vector<Plan> plans, int late = 0);
   Prospect Judge(const Plan& plan, const Branch& imagined) const;
   bool Knows(Vec2 place) const;
-  bool Rests() const;
+  bool Stands() const;
   void FindBack();
 
   // What happens to it.
@@ -76,6 +76,7 @@ class Person {
   Hands m_hands;
 
   Moment m_now;
+  bool m_bounced = false;      // just now, off a spring, say
   int m_image = 0;             // of now
   int m_step = 0, m_best = 0;  // on the trail
   float m_bestTime = 0;        // when it came there

@@ -2,7 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
-#include "play/hero/ball_movement.h"
+#include "play/hero/ball_holder.h"
 
 COMPONENT(RunWatch, Component) {}
 
@@ -17,6 +17,9 @@ void RunWatch::Created() {
     m_dead |= isDead;
   });
   GameController::loadSavePointEvent.Listen(this, [this](std::optional<Vec2>) { m_dead = false; });
+  GameController::teleportEvent.Listen(this, [this](Vec3) { m_inPortal = true; });
+  GameController::maskTeleClosedEvent.Listen(this, [this](Vec3) { m_inPortal = false; });
+  GameController::activeInputEvent.Listen(this, [this](bool active) { m_inScene = !active; });
   GameController::bossAppearEvent.Listen(this, [this] { m_atBoss = true; });
   GameController::triggerEvent.Listen(this, [this](std::string key, bool state, Object*) {
     if (state)
@@ -74,8 +77,12 @@ void Run::Look() {
   m_now.dead = m_watch->m_dead;
   m_now.arrived = m_watch->m_atDoor || m_watch->m_atBoss;
   m_now.saved = MainModel::gameInfo->savePoint.has_value();
+  m_now.held = m_watch->m_inPortal || m_watch->m_inScene;
   m_now.view = View::Current().Box();
-  if (auto* movement = m_ball->Get<BallMovement>()) m_now.grounded = movement->isGrounded();
+  if (auto* movement = m_ball->Get<BallMovement>()) {
+    m_now.grounded = movement->isGrounded();
+    m_now.carried = BallHolder::Holds(movement);
+  }
   m_watch->Look();
   m_now.opened = std::ssize(m_watch->m_opened);
   m_now.which = m_watch->Which();

@@ -24,6 +24,8 @@ struct Moment {
   bool dead = false;
   bool grounded = false, arrived = false;  // at the door, or where a boss appears
   bool saved = false;                      // a checkpoint was passed
+  bool held = false;                       // the keys don't count: a portal or a scene has the ball
+  bool carried = false;                    // in a barrel or a bubble, or shot out of one
   Bounds view;                             // what the player sees
 };
 
@@ -34,7 +36,7 @@ class RunWatch : public Component {
   void Look();
   unsigned Which() const;  // a hash of what was set off, and where the boxes are
 
-  bool m_atDoor = false, m_atBoss = false, m_dead = false;
+  bool m_atDoor = false, m_atBoss = false, m_dead = false, m_inPortal = false, m_inScene = false;
   int m_hurts = 0;
   std::set<std::string> m_opened;
 

@@ -28,8 +28,8 @@ Trail::Trail(Players& players, std::vector<Move> way) : m_way(std::move(way)) {
     frame += whole.moves[i].frames;
     if (whole.moves[i].enter && !m_steps.empty()) m_steps.back().enters = true;
     float length = m_steps.empty() ? 0 : Distance(moment.place, m_steps.back().moment.place);
-    bool rests =
-        !m_steps.empty() && !moment.arrived && moment.opened == m_steps.back().moment.opened && length < kStepLength;
+    bool rests = !m_steps.empty() && !moment.arrived && moment.opened == m_steps.back().moment.opened &&
+                 moment.held == m_steps.back().moment.held && length < kStepLength;
     if (!rests) m_steps.push_back({moment, frame, length + (m_steps.empty() ? 0 : m_steps.back().length), false});
     if (moment.arrived) break;
   }
@@ -37,8 +37,10 @@ Trail::Trail(Players& players, std::vector<Move> way) : m_way(std::move(way)) {
 
 int Trail::Follow(int step, const Moment& moment) const {
   int furthest = step;
-  for (int i = step + 1; i <= std::min(End(), step + kLookAhead); ++i)
+  for (int i = step + 1; i <= std::min(End(), step + kLookAhead); ++i) {
+    if (At(i).carried && !moment.carried && !moment.grounded) break;  // a jump beside a barrel isn't its shot
     if (At(i).opened <= moment.opened && Distance(At(i).place, moment.place) < kNear) furthest = i;
+  }
   bool fell = moment.grounded && Distance(At(furthest).place, moment.place) > kFall;
   return fell ? Rejoin(furthest, moment) : furthest;
 }
@@ -78,6 +80,12 @@ int Trail::Soon(int step) const {
   for (int i = step; i < step + kSoon; ++i)
     if (Distance(At(i).place, At(i + 1).place) > kPortal) return i;
   return step + kSoon;
+}
+
+bool Trail::IsHeld(int step, Vec2 place) const {
+  for (int i = step; i <= std::min(End(), step + kMark); ++i)
+    if (At(i).held && Distance(At(i).place, place) < kNear * 2) return true;
+  return false;
 }
 
 int Trail::GroundAfter(int step) const {

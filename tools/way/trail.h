@@ -21,6 +21,7 @@ class Trail {
   int Beyond(int step, const Moment& moment) const;  // where it comes by again after a detour, or the same step
   float Rest(int step, Vec2 place) const;            // the length of the way from there to the step
   int Soon(int step) const;                          // where to head for: a bit on, but not past a portal
+  bool IsHeld(int step, Vec2 place) const;           // there or a bit on, by a portal or a scene
   int GroundAfter(int step) const;
   int Direction(int step, Vec2 place) const;  // -1 left, 1 right
   std::optional<Vec2> Gate(int step) const;   // one that asks and is near
