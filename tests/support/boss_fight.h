@@ -32,6 +32,7 @@ class BossFight : public LevelPlay {
 
   // Takes all health, and waits until the ball is back at its checkpoint.
   void LoseBall() {
+    ASSERT_TRUE(Play([] { return Keys{}; }, [this] { return BallLives(); }, 20)) << "it was just lost by itself";
     MainModel::gameInfo->startImmortalTime = -100;
     int lost = m_lost;
     GameController::UpdateHealth(-MainModel::gameInfo->health);

@@ -140,6 +140,9 @@ TEST_F(SnailFight, ItsFriends) {
     float snail = boss->object->Position().x, speed = boss->m_rigidbody->Velocity().x;
     bool onTheWay = me.x<14, onPlank = me.y> - 2.3f;
     auto distance = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
+    // It jumps while there is time to: it thinks again only after a part of its way there.
+    const float run = 1.8f + 10 * static_cast<float>(m_lag) / 60;
+    auto isNear = [&](const ObjectBase* enemy, float reach) { return distance(enemy) < std::max(reach, run); };
     auto isAway = [&](float x) {
       return std::abs(snail - x) > 6 || (std::abs(snail - x) > 4 && (snail - x) * speed > 0);
     };
@@ -151,14 +154,14 @@ TEST_F(SnailFight, ItsFriends) {
     ObjectBase* next = nullptr;
     for (auto* monster : FindAll<ObjectBase>())
       if (counts(monster) && (!next || distance(monster) < distance(next))) next = monster;
-    if (onTheWay) return Keys{1, (next && distance(next) < 2.5f) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
+    if (onTheWay) return Keys{1, (next && isNear(next, 2.5f)) || std::abs(ball->Get<Body>()->Velocity().x) < 0.1f};
     if (next && isAway(me.x)) {
       float prey = next->object->Position().x;
       if (me.y > -4.3f) return Keys{To(prey)};
-      return distance(next) < 1.8f ? Keys{-Toward(prey, 0)} : Keys{Toward(prey), distance(next) < 4.2f};
+      return distance(next) < 1.8f ? Keys{-Toward(prey, 0)} : Keys{Toward(prey), isNear(next, 4.2f)};
     }
     float plank = me.x < snail ? 19.5f : 31.5f;
-    return Keys{To(plank), !onPlank && std::abs(me.x - plank) < 1.6f};
+    return Keys{To(plank), !onPlank && std::abs(me.x - plank) < 3};
   };
   WinLosingInEveryPhase(player);
   m_outlivesBoss = true;

@@ -28,9 +28,10 @@ TEST_F(VikingFight, TheViking) {
   ExpectWayTo(44);
 }
 
-// It presses the button when somebody walks below a mace, and lets them pass from the plank above it.
+// It presses the button when somebody walks below a mace, and lets them pass from the plank above it,
+// which it leaves on the side without them.
 TEST_F(VikingFight, TheMotherAndHerChildren) {
-  constexpr float kButton = 23, kMaces[] = {18.5f, 27.5f}, kUp = -2;
+  constexpr float kButton = 23, kMaces[] = {17, 29}, kUp = -2, kFar = 99;
   Open("w3-12_bossVikingMother", Vec2{2, 0.6f});
   m_outlivesBoss = true;
   auto children = [] { return FindAll<ObjectBossVikingChild>(); };
@@ -41,12 +42,14 @@ TEST_F(VikingFight, TheMotherAndHerChildren) {
     Vec2 me = ball->Position();
     if (me.x < 12) return Keys{1};
     bool close = false, below = false;
+    float nearest = kFar;  // the way to one of them; negative: to the left
     for (auto* foe : foes) {
-      float x = foe->object->Position().x;
-      close |= std::abs(x - me.x) < 4.5f;
+      float x = foe->object->Position().x, way = x - me.x;
+      close |= std::abs(way) < 4.5f;
+      if (std::abs(way) < std::abs(nearest)) nearest = way;
       for (float mace : kMaces) below |= std::abs(x - mace) < 1.2f;
     }
-    if (me.y > kUp) return Keys{close ? To(kButton) : 1};
+    if (me.y > kUp) return Keys{close ? To(kButton) : nearest > 0 ? -1 : 1};
     if (close) return Keys{To(kButton), true};
     return Keys{To(below ? kButton : kButton + 1.5f)};
   };
