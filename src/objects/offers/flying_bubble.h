@@ -14,10 +14,10 @@ class FlyingBubbleOf : public Bubble {
   const std::vector<Vec3>& GetPath() const { return m_path; }
   void UpdatePath(Vec3 value, int index) { m_path.at(index) = value; }
 
-  void MoveToNextPoint() {
+  void MoveToNextPoint(Object* hero) {
     if (m_pointIndex >= m_path.size()) return;
     m_vision->SetActive(false);
-    this->Run(IShowFlight());
+    m_flightView.Run(this, IShowFlight(hero));
     MoveTo(this->object, m_path[m_pointIndex], m_moveTime).OnComplete([this] {
       m_vision->SetActive(true);
       ShowFlight(false);
@@ -29,14 +29,24 @@ class FlyingBubbleOf : public Bubble {
 
  private:
   void ShowFlight(bool show) {
+    if (!show) m_flightView.Stop();
     if (m_virtualCam) m_virtualCam->SetActive(show);
   }
-  Task IShowFlight() {
+  // Both stay in the picture; a ball that has gone on keeps its own view.
+  Task IShowFlight(Ref<Object> hero) {
     co_await Seconds(1);
-    ShowFlight(true);
+    while (m_virtualCam && hero) {
+      const Vec2 ball = hero->DrawnPosition(), bubble = this->object->Position();
+      if (std::abs(bubble.x - ball.x) > 12 || std::abs(bubble.y - ball.y) > 6) break;
+      ShowFlight(true);
+      m_virtualCam->SetPosition((ball + bubble) / 2);
+      co_await NextFrame();
+    }
+    if (m_virtualCam) m_virtualCam->SetActive(false);
   }
 
   std::size_t m_pointIndex = 0;
+  TaskSlot m_flightView;
 };
 
 // What a flying bubble notices the ball with.
@@ -46,6 +56,6 @@ class BubbleVisionOf : public Component {
   Ref<Bubble> m_parent;
 
   void AreaEntered(Collider* other) override {
-    if (IsHero(other)) m_parent->MoveToNextPoint();
+    if (IsHero(other)) m_parent->MoveToNextPoint(other->object);
   }
 };

@@ -83,14 +83,18 @@ TEST_F(OfferBubbleTest, AFreeOneOpensAtATouch) {
 
 TEST_F(OfferBubbleTest, FliesOnEachTimeTheBallComesNear) {
   Ref<ObjectAdsSkinPath> bubble = Put<ObjectAdsSkinPath>("flying-skin-bubble", false);
-  bubble->m_path = {{20, 0, 0}, {30, 0, 0}};
-  bubble->UpdatePath({40, 0, 0}, 1);
-  for (float x : {0, 20, 40}) {
+  bubble->m_path = {{10, 0, 0}, {30, 0, 0}};
+  bubble->UpdatePath({18, 0, 0}, 1);
+  for (float x : {0, 10, 18}) {
     MoveBall({x - 2.5f, 0});
-    RunSeconds(2);
-    EXPECT_EQ(Shown(bubble, "camera"), x < 40);
-    RunSeconds(1.2f);
-    EXPECT_EQ(bubble->object->Position().x, std::min(x + 20, 40.f));
+    RunSeconds(1.3f);
+    EXPECT_EQ(Shown(bubble, "camera"), x < 18);
+    if (x < 18) EXPECT_LT(bubble->m_virtualCam->Position().x, x + 4) << "the ball is still in the picture";
+    if (x == 10) MoveBall({-9, 0});
+    RunSeconds(0.1f);
+    EXPECT_EQ(Shown(bubble, "camera"), x == 0) << "a ball that has gone on is looked at, not the flight";
+    RunSeconds(1.8f);
+    EXPECT_EQ(bubble->object->Position().x, x == 0 ? 10 : 18);
     EXPECT_FALSE(Shown(bubble, "camera"));
   }
 }
