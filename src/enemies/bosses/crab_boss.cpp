@@ -22,6 +22,10 @@ constexpr float kHangTime = 1.5f;
 constexpr float kImmortalTime = 0.5f;
 constexpr float kMercy = 1.5f;  // seconds until it can hurt the ball again
 constexpr int kChaseDamage = 3;
+constexpr float kChaseGap = 5;       // behind the ball; it runs faster when it falls back farther
+constexpr float kChaseHaste = 2.5f;  // times its speed, at most
+constexpr float kStep = 3;
+constexpr float kHeadStart = 12;  // of a ball that comes back into the chase
 constexpr Vec2 kLastFlight{6, 6};
 constexpr float kCameraLead = 0.5f;
 constexpr float kPayDelay = 1.5f, kEffectTime = 1.1f;
@@ -56,7 +60,7 @@ void CrabBoss::StartBoss() {
 void CrabBoss::PhysicsStep() {
   ObjectBoss::PhysicsStep();
   if (!m_start || !FightBegan() || IsDead()) return;
-  if (m_chasing) return Go(1);
+  if (m_chasing) return Chase();
   if (m_tumble.Running()) return;
   float ahead = m_isRight ? 1 : -1;
   if (AtWall(kDropReach) && !Below(m_box->WorldBounds().half.x + kFootReach)) return m_tumble.Run(this, IFall());
@@ -166,17 +170,29 @@ void CrabBoss::UpdateBallContact() {
 
 // --- The chase ---
 
+// It keeps the ball in sight, and storms on past one that it has overrun.
+void CrabBoss::Chase() {
+  if (m_rigidbody->Velocity().x < 1) m_rigidbody->SetVelocity({0, kStep});  // a rise in the ground holds it up
+  float lead = m_playerMovement->object->Position().x - object->Position().x;
+  Go(lead < 0 ? kChaseHaste : std::clamp(lead / kChaseGap, 1.0f, kChaseHaste));
+}
+
 void CrabBoss::OnCutSceneFinish() {
   if (IsDead()) return;
   m_tumble.Stop();
   SetFalling(false);
   if (FightBegan()) m_rigidbody->SetSimulated(true);  // it may have hung in the air
   m_chasing = m_start = true;
-  m_mercy.Stop();
-  auto* touch = m_body->Get<MonsterDamgeable>();
-  touch->m_damageable = true;
-  touch->m_damage = kChaseDamage;
+  m_chaseStart = object->Position();
+  m_body->Get<MonsterDamgeable>()->m_damage = kChaseDamage;
+  m_mercy.Run(this, ISpareBall());  // which may lie beside it
   spine->Play("walk", true);
+}
+
+// It overran the ball: they begin anew, if the ball has left the arena.
+void CrabBoss::OnResetSavePoint(std::optional<Vec2> place) {
+  if (m_chasing && !IsDead() && place && place->x > m_chaseStart.x)
+    object->SetPosition(Vec2{place->x - kHeadStart, m_chaseStart.y});
 }
 
 // --- Its death ---

@@ -29,6 +29,7 @@ class CrabBoss : public ObjectBoss {
   BossAppearance Appearance() const override;
   void Init() override;
   void StartBoss() override;
+  void OnResetSavePoint(std::optional<Vec2> place) override;
   virtual void Recovered() = 0;  // half a second after a hit
   virtual Task ILanded();        // on its feet after a hit, before it walks on
 
@@ -40,6 +41,7 @@ class CrabBoss : public ObjectBoss {
   void SetFalling(bool falling);
   void UpdateBallContact();
   void Go(float direction);
+  void Chase();
   bool AtWall(float reach) const;
   bool Below(float reach) const;  // there is ground that far below its middle
   Task IFall();
@@ -52,6 +54,7 @@ class CrabBoss : public ObjectBoss {
   bool m_start = false, m_chasing = false;
   bool m_immortal = false;  // for a moment after a hit
   bool m_falling = false, m_ballIsBig = false;
+  Vec2 m_chaseStart;
   std::size_t m_keyCounter = 0;
   TaskSlot m_tumble;  // from the missing ground or a hit until it walks on
   TaskSlot m_hurt;

@@ -24,9 +24,10 @@ class CrabFight : public BossFight {
     return {};
   }
   Keys Flee() const {
-    auto ahead = [this](Object* hazard) {
+    const float reach = std::max(4.6f, 2 + 10 * static_cast<float>(m_lag) / 60);  // the next thought may be too late
+    auto ahead = [&](Object* hazard) {
       float way = hazard->Position().x - ball->Position().x;
-      return way > 0.5f && way < 4.6f && hazard->Position().y > -2;
+      return way > 0.5f && way < reach && hazard->Position().y > -2;
     };
     return {1, std::ranges::any_of(hazards, ahead)};
   }
