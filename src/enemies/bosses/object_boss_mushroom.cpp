@@ -11,7 +11,8 @@ COMPONENT(ObjectBossMushroom, ObjectBoss) {
 
 namespace {
 constexpr float kSinkTime = 0.25f;  // of the mound
-}
+constexpr float kHarmless = 1;      // seconds from a touch, whoever it hurt, until the next can hurt the ball
+}  // namespace
 
 // --- It comes out of its mound ---
 
@@ -56,6 +57,8 @@ bool ObjectBossMushroom::RolledIntoWall() {
 void ObjectBossMushroom::OnTrigger(Collider* other) {
   if (!IsHero(other)) return;
   PushAway(other->AttachedBody(), object->Position(), m_ballForce);
+  if (!CanHit() && Time::Now() < m_touchTime + kHarmless) return;
+  m_touchTime = Time::Now();
   if (!CanHit()) return GameController::UpdateHealth(-1);
   m_soundHit = SoundManager::PlaySound(object->id, m_audioHit);
   Hurt(1);

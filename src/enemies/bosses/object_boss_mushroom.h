@@ -34,6 +34,7 @@ class ObjectBossMushroom : public ObjectBoss {
  private:
   void Turn(int direction);
 
+  float m_touchTime = -100;  // the last one that hurt the ball or it
   TaskSlot m_fight;
   HeldSound m_soundHit;
 };

@@ -107,6 +107,10 @@ TEST_F(MushroomBossTest, TheDaddyThrowsSporesWhenHalfBeaten) {
     std::string_view then;
   } rows[] = {{4, "skill_1_1"}, {3, "skill_1_1"}, {2, "skill_3"}, {1, "skill_3"}};
   for (auto [left, then] : rows) {
+    if (left < 4) {
+      EXPECT_EQ(Touch(daddy), 0) << "it spares a ball that has just hit it";
+    }
+    RunSeconds(1.1f);
     EXPECT_EQ(Touch(daddy), 1);
     ASSERT_TRUE(RunUntil([&] { return Plays(daddy, "stun"); }, 15));
     EXPECT_EQ(Touch(daddy), 0);
