@@ -51,7 +51,6 @@ void OfferRevival() {
 void GameController::UpdateHealth(int heath) {
   auto& info = *MainModel::gameInfo;
   if (info.health < 1 || info.immortal()) return;
-  if (heath < 0 && MainModel::inCutscene) return;  // nobody can dodge while a scene holds the controls
   info.startImmortalTime = Time::Now();
   const int most = std::max(info.health, kFullHealth);  // a bought boost stays until it is hit away
   info.health = std::min(info.health + heath, most);

@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/is_hero.h"
+#include "core/main_model.h"
 #include "enemies/object_base.h"
 #include "play/hero/ball_movement.h"
 #include "play/hero/hero_view.h"
@@ -63,7 +64,8 @@ void MonsterVision::Tell(const Collider* other) {
 }
 
 void MonsterDamgeable::AreaEntered(Collider* other) {
-  if (m_damageable && IsHero(other)) GameController::UpdateHealth(-m_damage);
+  // Nobody can dodge while a scene holds the controls.
+  if (m_damageable && !MainModel::inCutscene && IsHero(other)) GameController::UpdateHealth(-m_damage);
 }
 
 void MonsterJump::OnJump(float jumpValue) {

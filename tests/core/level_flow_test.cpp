@@ -31,19 +31,6 @@ TEST_F(LevelFlowTest, HitsWithinTheImmunityCountOnce) {
   }
 }
 
-TEST_F(LevelFlowTest, ASceneHealsButNeverHurts) {
-  RunSeconds(2);
-  Play(0, 0);
-  GameController::UpdateHealth(-2);
-  MainModel::inCutscene = true;
-  for (int change : {-1, 1, -3}) {
-    RunSeconds(1);
-    GameController::UpdateHealth(change);
-  }
-  EXPECT_EQ(MainModel::gameInfo->health, 2);
-  MainModel::inCutscene = false;
-}
-
 TEST_F(LevelFlowTest, OnlyABoughtBoostLeadsAboveThree) {
   RunSeconds(2);
   Play(0, 0);

@@ -1,3 +1,4 @@
+#include "core/main_model.h"
 #include "enemies/monster_parts.h"
 #include "enemies/object_base.h"
 #include "objects/level_objects.h"
@@ -94,4 +95,17 @@ TEST_F(ContactPartsTest, TheHealthBarShowsForAMomentAndTheLaggingOneFollows) {
   EXPECT_EQ(width("bar/front"), 0);
   RunSeconds(0.6f);
   EXPECT_FALSE(enemy->Find("bar")->Active());
+}
+
+TEST_F(ContactPartsTest, NoTouchHurtsWhileASceneHoldsTheControls) {
+  Make(R"({"layer": "monster", "components": [{"class": "BoxCollider", "isTrigger": true},
+    {"class": "MonsterDamgeable", "m_damageable": true, "m_damage": 1}]})",
+       level);
+  PutBall({0, 9});
+  for (bool scene : {true, false}) {
+    MainModel::inCutscene = scene;
+    MoveBall({0, 0});
+    MoveBall({0, 9});
+    EXPECT_EQ(MainModel::gameInfo->health, scene ? 3 : 2);
+  }
 }

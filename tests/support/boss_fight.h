@@ -41,17 +41,14 @@ class BossFight : public LevelPlay {
     ASSERT_TRUE(Play([] { return Keys{}; }, [this] { return BallLives(); }, 20));
   }
 
-  // Wins, though the ball is lost in each clip that the boss shows, with each number of hit points. In a scene nothing
-  // can take it.
+  // Wins, though the ball is lost in each clip that the boss shows, with each number of hit points.
   // With WAYS=FOLDER it doesn't lose on purpose, and writes its way to the door there.
   void WinLosingInEveryPhase(const Player& player) {
     if (kWays) return WriteWay(ThenToDoor(player));
     constexpr float kLongest = 120;  // from one loss to the next
     std::set<std::pair<std::string, int>> phases;
     auto phase = [this] { return std::pair(std::string(boss->spine->ClipOn(0)), boss->currentHp()); };
-    auto newPhase = [&] {
-      return m_beaten || (boss && m_appeared && BallLives() && !MainModel::inCutscene && !phases.contains(phase()));
-    };
+    auto newPhase = [&] { return m_beaten || (boss && m_appeared && BallLives() && !phases.contains(phase())); };
     while (!m_beaten) {
       ASSERT_TRUE(Play(player, newPhase, kLongest)) << "stuck with " << phases.size() << " phases seen";
       if (m_beaten) break;

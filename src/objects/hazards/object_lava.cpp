@@ -38,8 +38,8 @@ Task DeadlyPool::IPlayerDead() {
   GameController::ActiveInput(false);
   if (Kind().blocksPause) MainModel::blockPause = true;
   co_await Seconds(m_delayKillTime);
-  // A ball that was hurt a moment ago is still immune, and so is one in a scene.
-  while (MainModel::gameInfo->immortal() || MainModel::inCutscene) co_await NextFrame();
+  // A ball that was hurt a moment ago is still immune.
+  while (MainModel::gameInfo->immortal()) co_await NextFrame();
   GameController::UpdateHealth(-MainModel::gameInfo->health);
 }
 

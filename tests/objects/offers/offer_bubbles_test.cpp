@@ -89,7 +89,7 @@ TEST_F(OfferBubbleTest, FliesOnEachTimeTheBallComesNear) {
     MoveBall({x - 2.5f, 0});
     RunSeconds(1.3f);
     EXPECT_EQ(Shown(bubble, "camera"), x < 18);
-    if (x < 18) EXPECT_LT(bubble->m_virtualCam->Position().x, x + 4) << "the ball is still in the picture";
+    EXPECT_TRUE(x == 18 || bubble->m_virtualCam->Position().x < x + 4) << "the ball is still in the picture";
     if (x == 10) MoveBall({-9, 0});
     RunSeconds(0.1f);
     EXPECT_EQ(Shown(bubble, "camera"), x == 0) << "a ball that has gone on is looked at, not the flight";
