@@ -48,6 +48,9 @@ class LevelPlay : public WorldTest {
     m_lag = lag ? std::atoi(lag) : 12;
   }
 
+  // How far the ball may run until the player thinks again.
+  float RunPerThought() const { return 10 * static_cast<float>(m_lag) / 60; }
+
   // Plays until the condition holds; false when it doesn't in that time, or the hero is lost for good.
   bool Play(const Player& player, const Condition& until, float seconds) {
     const int patience = m_frames + static_cast<int>(seconds * 60 * 4);  // while time is held

@@ -20,6 +20,7 @@ class FlyingBubbleOf : public Bubble {
     m_flightView.Run(this, IShowFlight(hero));
     MoveTo(this->object, m_path[m_pointIndex], m_moveTime).OnComplete([this] {
       m_vision->SetActive(true);
+      m_flightView.Stop();
       ShowFlight(false);
       ++m_pointIndex;
     });
@@ -29,20 +30,20 @@ class FlyingBubbleOf : public Bubble {
 
  private:
   void ShowFlight(bool show) {
-    if (!show) m_flightView.Stop();
     if (m_virtualCam) m_virtualCam->SetActive(show);
   }
   // Both stay in the picture; a ball that has gone on keeps its own view.
   Task IShowFlight(Ref<Object> hero) {
+    constexpr float kWidest = 12, kHighest = 6;  // between them
     co_await Seconds(1);
     while (m_virtualCam && hero) {
       const Vec2 ball = hero->DrawnPosition(), bubble = this->object->Position();
-      if (std::abs(bubble.x - ball.x) > 12 || std::abs(bubble.y - ball.y) > 6) break;
+      if (std::abs(bubble.x - ball.x) > kWidest || std::abs(bubble.y - ball.y) > kHighest) break;
       ShowFlight(true);
       m_virtualCam->SetPosition((ball + bubble) / 2);
       co_await NextFrame();
     }
-    if (m_virtualCam) m_virtualCam->SetActive(false);
+    ShowFlight(false);
   }
 
   std::size_t m_pointIndex = 0;

@@ -24,7 +24,7 @@ class CrabFight : public BossFight {
     return {};
   }
   Keys Flee() const {
-    const float reach = std::max(4.6f, 2 + 10 * static_cast<float>(m_lag) / 60);  // the next thought may be too late
+    const float reach = std::max(4.6f, 2 + RunPerThought());  // the next thought may be too late
     auto ahead = [&](Object* hazard) {
       float way = hazard->Position().x - ball->Position().x;
       return way > 0.5f && way < reach && hazard->Position().y > -2;

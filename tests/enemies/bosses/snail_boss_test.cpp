@@ -141,7 +141,7 @@ TEST_F(SnailFight, ItsFriends) {
     bool onTheWay = me.x<14, onPlank = me.y> - 2.3f;
     auto distance = [me](const ObjectBase* enemy) { return std::abs(enemy->object->Position().x - me.x); };
     // It jumps while there is time to: it thinks again only after a part of its way there.
-    const float run = 1.8f + 10 * static_cast<float>(m_lag) / 60;
+    const float run = 1.8f + RunPerThought();
     auto isNear = [&](const ObjectBase* enemy, float reach) { return distance(enemy) < std::max(reach, run); };
     auto isAway = [&](float x) {
       return std::abs(snail - x) > 6 || (std::abs(snail - x) > 4 && (snail - x) * speed > 0);
