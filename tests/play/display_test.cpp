@@ -250,3 +250,13 @@ TEST_F(DisplayTest, APauseInTheLastMomentLetsTheCurtainClose) {
   pause();
   EXPECT_EQ(Time::Scale(), 1);
 }
+
+TEST_F(DisplayTest, AWonLevelCantBePausedAndThrownAway) {
+  Open();
+  int opened = 0;
+  MainController::openPopupEvent.Listen(display, [&](PopupType, bool) { ++opened; });
+  display->ShowPanelPauseOnclick();
+  GameController::Finish({}, {});
+  display->ShowPanelPauseOnclick();
+  EXPECT_EQ(opened, 1);
+}

@@ -59,14 +59,19 @@ TEST_F(SceneTransitionTest, BarsOpenAndCloseTheScreen) {
   EXPECT_FLOAT_EQ(Bar(), 540);
 }
 
-TEST_F(SceneTransitionTest, TheLastRequestWins) {
+TEST_F(SceneTransitionTest, ASceneThatIsBeingLeftDoesntOpen) {
   Switch(true);
   DoneAfter(1);
   Switch(false);
+  EXPECT_TRUE(Blocked());
   RunSeconds(0.25f);
   Switch(true);
+  EXPECT_EQ(DoneAfter(1), "closed ");
+  EXPECT_TRUE(Blocked()) << "nobody sees what a tap would hit";
+  MainController::OpenScene(SceneType::Home);
+  Switch(true);
   EXPECT_EQ(DoneAfter(1), "opened ");
-  EXPECT_FLOAT_EQ(Bar(), 0);
+  EXPECT_FALSE(Blocked());
 }
 
 TEST_F(SceneTransitionTest, ATeleportHappensBehindClosedBars) {

@@ -88,7 +88,8 @@ class GamePlayScene : public Component {
   TreasureKeyRow m_treasureKeys{this};
   int m_currentCoinDisplay = 0;
   bool m_isBossLevel = false, m_canShowScoreUI = false, m_hasLevelProgress = false, m_stickMode = false;
-  bool m_stop = false;
+  bool m_won = false;   // the hero is on its way through the door
+  bool m_stop = false;  // the level is being left
   Ref<Object> m_challengeEvaluator;
   Tween m_coinTextTween, m_stickHPTweener;
 };

@@ -82,7 +82,7 @@ bool GamePlayScene::IsOpeningChest(const Object* widget) const {
 // --- Buttons ---
 
 void GamePlayScene::ShowPanelPauseOnclick() {
-  if (MainModel::blockPause) return;
+  if (MainModel::blockPause || m_won) return;  // leaving now would throw the won level away
   PlayClick(*this);
   MainController::OpenPopup(PopupType::Pause, true);
 }

@@ -56,6 +56,7 @@ void Leave(QuitGameReason reason, PlayMode mode) {
 }  // namespace
 
 void GamePlayScene::OnFinish(Vec2, Vec2) {
+  m_won = true;
   if (m_boardScore) m_boardScore->Get<ScoreUI>()->StopTime();
   if (MainModel::gameInfo->playMode != PlayMode::Normal) return;  // other modes count their levels by themselves
   int level = MainModel::historyLevel->level;

@@ -29,6 +29,8 @@ void SceneTransition::Created() {
   m_fastForward->SetActive(false);
   m_maskV->object->SetActive(RemoteConfig::useVMask);
   SetBars(Closed());
+  FreeInput();
+  MainController::openSceneEvent.Listen(this, [this](SceneType) { m_leaving = false; });
   MainController::sceneTransitionEvent.Listen(this, &SceneTransition::OnTransition);
   GameController::teleportEvent.Listen(this, &SceneTransition::OnTeleport);
   GameController::skipCutsceneEvent.Listen(this, &SceneTransition::OnStartSkipCutscene);
@@ -65,6 +67,9 @@ Tween SceneTransition::MoveBars(const Move& move) {
 // --- Scene switches ---
 
 void SceneTransition::OnTransition(bool isOpen, std::function<void()> action) {
+  if (isOpen && m_leaving) return;  // the scene that is ready now is being left already
+  m_leaving = !isOpen;
+  m_sceneHidden = true;
   m_action = std::move(action);
   m_switching = true;
   m_blockInput->SetActive(true);
@@ -88,7 +93,8 @@ void SceneTransition::OnTransition(bool isOpen, std::function<void()> action) {
 
 void SceneTransition::Complete(bool closed) {
   MainModel::readyToCheckInternet = true;
-  m_blockInput->SetActive(false);
+  m_sceneHidden = closed;
+  FreeInput();
   m_isClose = closed;
   m_switching = false;
   if (closed && !m_maskV->object->Active()) Run(IShowLoading());
@@ -102,7 +108,7 @@ bool SceneTransition::TakeBars() {
   if (m_switching) return false;
   m_teleport.Complete();
   StopBars();
-  m_blockInput->SetActive(false);
+  FreeInput();
   return true;
 }
 
@@ -122,7 +128,7 @@ void SceneTransition::OnTeleport(Vec3 destination) {
   m_teleport = MoveBars({Closed(), kTeleportTime}).OnComplete([this, destination] {
     ReportOpen("TELEPORT");
     GameController::MaskTeleClosed(destination);
-    MoveBars({0, kTeleportTime, 1}).OnComplete([this] { m_blockInput->SetActive(false); });
+    MoveBars({0, kTeleportTime, 1}).OnComplete([this] { FreeInput(); });
   });
 }
 
@@ -133,7 +139,7 @@ void SceneTransition::OnStartSkipCutscene() {
   SetBars(0);
   MoveBars({Closed(), kTeleportTime}).OnComplete([this] {
     GameController::MaskSkipCutsceneClosed();
-    m_blockInput->SetActive(false);
+    FreeInput();
   });
 }
 
@@ -184,7 +190,7 @@ void SceneTransition::OnCutSceneFinish() {
   if (!TakeBars()) return;
   m_sceneStep = MoveBars({0, kSwitchTime, kStepDelay}).OnComplete([this] {
     MainModel::cutsceneEnding = false;
-    m_blockInput->SetActive(false);
+    FreeInput();
     NextStep(false);
   });
 }

@@ -9,7 +9,7 @@ class MaskVController;
 
 class SceneTransition : public Component {
  public:
-  Ref<Object> m_blockInput;  // swallows all touches while a transition runs
+  Ref<Object> m_blockInput;  // swallows all touches while a transition runs, and while a scene loads behind it
   Ref<Rect> m_top, m_bot;
   Ref<MaskVController> m_maskV;  // the other look of scene switches
   Ref<Object> m_fastForward;     // the control that skips a cutscene
@@ -35,6 +35,7 @@ class SceneTransition : public Component {
   Tween MoveBars(const Move& move);  // gives the bottom bar's tween
   void SetBars(float height);
   void StopBars();
+  void FreeInput() { m_blockInput->SetActive(m_sceneHidden); }
   bool TakeBars();       // for something else than a scene switch
   float Closed() const;  // each bar covers half of the canvas
   void Complete(bool closed);
@@ -46,7 +47,9 @@ class SceneTransition : public Component {
   Task IDelayCall(float delayTime, std::function<void()> action);
 
   bool m_isClose = true;
-  bool m_switching = false;  // between scenes
+  bool m_switching = false;   // between scenes
+  bool m_sceneHidden = true;  // from the closing of one scene until the next one has opened
+  bool m_leaving = false;     // a closing was asked for, and what it leads to hasn't begun
   std::function<void()> m_action;
   Tween m_teleport, m_sceneStep;  // the movements that a teleport and a cutscene wait for
 };
