@@ -54,7 +54,9 @@ void MainScene::OnWorldChange(bool init) {
 }
 
 void MainScene::OnReady(SceneType sceneType) {
-  if (sceneType == SceneType::Home) MainController::ActiveReady(true);
+  if (sceneType != SceneType::Home) return;
+  MainController::ActiveReady(true);
+  if (Store::Failing()) MainController::ShowNotice("Your progress can't be saved!\nIs the disk full?");
 }
 
 void MainScene::BackToHome() {

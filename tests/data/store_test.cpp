@@ -67,10 +67,26 @@ TEST_F(StoreTest, AFailedWriteIsTriedAgain) {
   WriteFile(folder / "deep", "a file where the folder should be");
   flush();
   EXPECT_FALSE(ReadFile(file));
+  EXPECT_TRUE(Store::Failing());
   fs::remove(folder / "deep");
   flush();
   Store::Open(file);
   EXPECT_EQ(Store::GetInt("coins"), 5);
+}
+
+TEST_F(StoreTest, LinksAndFoldersStayWhatTheyAre) {
+  Store::OpenInMemory();
+  const fs::path link = folder / "link.json";
+  fs::create_symlink(file, link);
+  ASSERT_TRUE(WriteFile(file, "{}"));
+  Store::Open(link);
+  Store::SetInt("coins", 5);
+  Store::Close();
+  EXPECT_TRUE(fs::is_symlink(link));
+  Store::Open(file);
+  EXPECT_EQ(Store::GetInt("coins"), 5);
+  EXPECT_THROW(Store::Open(folder), std::invalid_argument);
+  EXPECT_TRUE(fs::exists(folder));
 }
 
 TEST_F(StoreTest, AnotherGameOnTheSameSaveIsRefusedUntilTheFirstEnds) {

@@ -9,10 +9,12 @@ class TestCoin : public Component {
  public:
   Ref<TestCoin> partner;
   std::string replacement;
+  bool rings = false;  // at its end
   static inline int paid = 0, rung = 0;
 
   void Created() override { s_bell.Listen(this, &TestCoin::OnBell); }
   void Destroyed() override {
+    if (rings) s_bell();
     if (!replacement.empty() && !LevelIsLeaving(object)) NewObject(replacement, object->Parent());
   }
   void Touch() {
@@ -59,6 +61,13 @@ TEST_F(DestroyTest, NothingReachesADestroyedObject) {
   EXPECT_EQ(TestCoin::rung, 4);
   EXPECT_EQ(hits[handle], 1);
   EXPECT_THROW(handle->SetActive(false), NoTarget);
+}
+
+TEST_F(DestroyTest, WhoGoesTogetherHearsNothingOfIt) {
+  level->Find("a")->Get<TestCoin>()->rings = true;
+  Destroy(level);
+  Steps(1);
+  EXPECT_EQ(TestCoin::rung, 0);
 }
 
 TEST_F(DestroyTest, AReplacementComesUnlessTheLevelGoes) {

@@ -18,14 +18,17 @@ struct Save {
   std::string file;  // empty: in memory only
   std::map<std::string, Json, std::less<>> values;
   bool changed = false, wanted = false;  // wanted: to be written after this frame
-  std::future<bool> writing;             // beside the game
+  bool failing = false;
+  std::future<bool> writing;  // beside the game
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> lock{nullptr, std::fclose};
 };
 Save s_save;
 
 // Waits for the write under way, if any. What failed is tried again with the next flush.
 void EndWriting() {
-  if (!s_save.writing.valid() || s_save.writing.get()) return;
+  if (!s_save.writing.valid()) return;
+  s_save.failing = !s_save.writing.get();
+  if (!s_save.failing) return;
   LogWarning("Store - {} can't be written", s_save.file);
   s_save.changed = true;
 }
@@ -117,6 +120,7 @@ void Delete(std::string_view key) {
 }
 
 void Flush() { s_save.wanted = true; }
+bool Failing() { return s_save.failing; }
 
 void Advance() {
   const bool busy =
@@ -133,17 +137,21 @@ void Close() {
   s_save = {};
 }
 
-void Open(const std::string& file) {
+void Open(const std::string& name) {
   Close();
-  if (file.empty()) return;
+  if (name.empty()) return;
+  std::error_code error;
+  std::string file = std::filesystem::weakly_canonical(name, error);  // a link stays one
+  if (error) file = name;
+  if (std::filesystem::is_directory(file, error)) throw std::invalid_argument(file + " is a folder, not a save");
   LockBeside(file);
   s_save.file = file;
-  std::error_code error;
   if (!std::filesystem::exists(file, error)) return;
   const auto text = ReadFile(file);
   if (text && TakeValues(*text)) return;
   s_save.changed = true;
-  if (!KeepBeside(file)) s_save.file.clear();
+  s_save.failing = !KeepBeside(file);
+  if (s_save.failing) s_save.file.clear();
 }
 
 void OpenInMemory() { Close(); }

@@ -18,8 +18,10 @@ void SetText(std::string_view key, std::string_view value);
 bool Has(std::string_view key);
 void Delete(std::string_view key);
 void Flush();  // writes to the file beside the game, once for all flushes of a frame; also done when the game ends
+bool Failing();  // the last write failed: what the player reaches now would be lost
 
-// A file that can't be read counts as empty and is kept beside it. Throws SaveInUse while another game has it open.
+// A file that can't be read counts as empty and is kept beside it. Throws SaveInUse while another game has it open, and
+// std::invalid_argument for a folder.
 void Open(const std::string& file);
 void OpenInMemory();  // for tests
 void Advance();       // every frame

@@ -284,6 +284,8 @@ void SceneState::RunDestroyed() {
       collect(collect, *top);
       m_dead.push_back(top);
     }
+    // Who hears the others' last words may have lost its parts already.
+    for (Component* component : going) component->DropSubscriptions(false);
     for (Component* component : going) Disable(*component);
     for (Component* component : going) {
       if (component->m_created) RunGuarded(*component, "Destroyed", [](Component& c) { c.Destroyed(); });
