@@ -45,6 +45,16 @@ TEST_F(PopupsTest, WhatWaitsForTheLevelGoesWithIt) {
   EXPECT_EQ(Shown(), "");
 }
 
+TEST_F(PopupsTest, NoneOfALevelOpensOnceItIsLeft) {
+  MainController::OpenPopup(PopupType::LevelBonusFail, true);  // on its way
+  GameController::Quit(QuitGameReason::Back, false);
+  MainController::OpenPopup(PopupType::BoostItems, true);
+  EXPECT_EQ(Shown(), "");
+  MainController::OpenScene(SceneType::Game);
+  MainController::OpenPopup(PopupType::LevelBonusFail, true);
+  EXPECT_EQ(Shown(), "mask popup-level-bonus-fail ");
+}
+
 TEST_F(PopupsTest, TheOfferOfAVideoStandsOverAnother) {
   MainController::OpenPopup(PopupType::Update, true);
   MainController::OpenPopup(PopupType::WatchAds, true);

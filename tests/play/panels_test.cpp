@@ -23,6 +23,11 @@ struct PanelsTest : PopupTest {
     MainModel::paused = false;
   }
 
+  template <class Panel>
+  Panel* Open(PopupType type) {
+    MainController::OpenScene(SceneType::Game);  // the panel before may have left its level
+    return PopupTest::Open<Panel>(type);
+  }
   void Play(PlayMode mode, int level = 0) { MainModel::InitGameInfo(level, 0, mode); }
 
   RaiseLog raised;

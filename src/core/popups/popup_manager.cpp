@@ -16,8 +16,10 @@ constexpr float kMotion = 0.25f;
 constexpr int kLeaderBoardTaps = 7;
 
 // These ask about the running level: elsewhere they make no sense.
-constexpr PopupType kOfLevel[] = {PopupType::Pause, PopupType::Revive, PopupType::ReviveRedBlue, PopupType::ReviveStick,
-                                  PopupType::LevelBonusFail};
+constexpr PopupType kOfLevel[] = {PopupType::Pause,       PopupType::Revive,         PopupType::ReviveRedBlue,
+                                  PopupType::ReviveStick, PopupType::LevelBonusFail, PopupType::LuckyChest,
+                                  PopupType::BoostItems};
+bool OfLevel(PopupType type) { return std::ranges::find(kOfLevel, type) != std::end(kOfLevel); }
 
 Task IReset(int* counter) {
   co_await Seconds(1);
@@ -59,7 +61,7 @@ std::string PopupManager::Address(PopupType type) {
 
 void PopupManager::OnOpenPopup(PopupType type, bool playAnim) {
   bool isOpen = std::ranges::find(m_prev, type) != m_prev.end();
-  if (OnScreen(type) || (type == PopupType::WatchAds && isOpen)) return;
+  if (OnScreen(type) || (type == PopupType::WatchAds && isOpen) || (m_levelLeft && OfLevel(type))) return;
   m_mask->object->SetActive(true);
   if (m_prev.empty() || type == PopupType::WatchAds)
     OpenPopup(type, playAnim);
@@ -81,7 +83,7 @@ void PopupManager::OpenPopup(PopupType type, bool playAnim) {
 Task PopupManager::IOpen(PopupType type, bool playAnim) {
   TemplateAsset& popup = m_templates[type];
   if (!popup) popup = co_await LoadLater<Template>(Address(type));
-  if (!popup) {  // logged already; the next one gets its turn
+  if (!popup || (m_levelLeft && OfLevel(type))) {  // logged already, or too late; the next one gets its turn
     std::erase(m_prev, type);
     GoOn();
     co_return;
@@ -134,7 +136,8 @@ void PopupManager::OnClearAllPrevPopup() {
 }
 
 void PopupManager::OnQuitLevel(QuitGameReason, bool) {
-  std::erase_if(m_queue, [](PopupType type) { return std::ranges::find(kOfLevel, type) != std::end(kOfLevel); });
+  m_levelLeft = true;
+  std::erase_if(m_queue, OfLevel);
 }
 
 void PopupManager::OnWorldChange(bool) {
@@ -145,6 +148,7 @@ void PopupManager::OnWorldChange(bool) {
 // --- Debug panels ---
 
 void PopupManager::OnOpenScene(SceneType type) {
+  m_levelLeft = false;
   for (auto& area : m_cheatButtons) area->SetActive(type == SceneType::Home);
   if (m_cheatLeaderBoardButton) m_cheatLeaderBoardButton->SetActive(type == SceneType::Game);
   if (m_cheatLeaderBoard) m_cheatLeaderBoard->SetActive(false);  // its level has gone

@@ -43,6 +43,7 @@ class PopupManager : public Component {
   void GoOn();
   void Tap(int place);
 
+  bool m_levelLeft = false;  // until the next scene opens
   std::deque<PopupType> m_queue;
   std::vector<PopupType> m_prev;  // open or opening
   std::map<PopupType, Ref<Object>> m_popups;

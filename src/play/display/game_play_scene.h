@@ -42,7 +42,6 @@ class GamePlayScene : public Component {
 
   float SafeAreaBottomPadding() const { return std::abs(m_safeAreaRect->Size().y); }
   bool IsBossLevel() const { return m_isBossLevel; }
-  bool BeingLeft() const { return m_stop; }
   void ActivateStarAndCoinDisplay(bool toActive);
   void DoEffectStarAndCoinAppear();
   void FillStar(int index);

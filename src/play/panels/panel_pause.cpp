@@ -10,7 +10,6 @@
 #include "core/remote/remote_config.h"
 #include "core/start/settings.h"
 #include "core/start/store_services.h"
-#include "play/display/game_play_scene.h"
 #include "services/ads/ads_manager.h"
 #include "services/analytics/tracking_manager.h"
 
@@ -54,10 +53,7 @@ void PanelPause::Enabled() {
   GameController::DisableNativeAdPubScale(true);
 }
 
-void PanelPause::Started() {
-  SoundManager::MuteSound(true, false);
-  if (GamePlayScene::Instance && GamePlayScene::Instance->BeingLeft()) MakeWay();
-}
+void PanelPause::Started() { SoundManager::MuteSound(true, false); }
 
 void PanelPause::MakeWay() {
   m_hold.Release();
