@@ -136,6 +136,8 @@ TEST_F(DailyChallengeTest, CountsItsTimeDownToTheEnd) {
   RunSeconds(1.1f);
   EXPECT_EQ(Part("timer/text")->Get<TextView>()->text, "Finished");
   EXPECT_TRUE(MainModel::dailyChallengeInfo->EventEnded());
+  WallClock::SetForTest(start - 365 * 86400 * kTicksPerSecond, 0);
+  EXPECT_TRUE(MainModel::dailyChallengeInfo->DailyChallengeEnded()) << "the clock was put back";
 }
 
 TEST_F(DailyChallengeTest, ALevelBehindTheTwelfthHasNoStars) {

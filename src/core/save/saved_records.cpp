@@ -65,6 +65,11 @@ std::string DailyChallengeInfo::ToString() const {
 Ticks DailyChallengeInfo::EndTime() const { return m_startTime + RemoteConfig::dailyChallengeConfig.time * kHour; }
 Ticks DailyChallengeInfo::RemainingTime() const { return EndTime() - WallClock::Local(); }
 
+// One that begins days ahead comes from a clock that was put back since. It would last for all that time.
+bool DailyChallengeInfo::DailyChallengeEnded() const {
+  return RemainingTime() <= 0 || m_startTime > WallClock::Local() + 24 * kHour;
+}
+
 std::string DailyChallengeInfo::TimeString() const {
   if (DailyChallengeEnded()) return "Finished";
   auto seconds = RemainingTime() / kTicksPerSecond;

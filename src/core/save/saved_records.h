@@ -21,7 +21,7 @@ class DailyChallengeInfo {
 
   Ticks EndTime() const;
   Ticks RemainingTime() const;
-  bool DailyChallengeEnded() const { return RemainingTime() <= 0; }
+  bool DailyChallengeEnded() const;
   std::string TimeString() const;
   bool RewardAvailable() const { return m_eventState == EventState::Reward; }
   bool RewardCollected() const { return m_eventState == EventState::Completed; }

@@ -7,6 +7,12 @@
 
 namespace {
 constexpr int kHour = 3600, kDay = 24 * kHour;
+
+// A start in the future comes from a clock that was put back since. It would make the player wait for all that time.
+double StartOf(const Countdown& countdown) {
+  const double now = WallClock::UnixSeconds();
+  return std::min(SavedSeconds(countdown.startKey).value_or(now), now);
+}
 }  // namespace
 
 std::optional<double> SavedSeconds(const char* key) {
@@ -18,12 +24,11 @@ std::optional<double> SavedSeconds(const char* key) {
 }
 
 double Countdown::Left() const {
-  const double now = WallClock::UnixSeconds();
-  return SavedSeconds(lengthKey).value_or(length) - (now - SavedSeconds(startKey).value_or(now));
+  return SavedSeconds(lengthKey).value_or(length) - (WallClock::UnixSeconds() - StartOf(*this));
 }
 
 double Countdown::Begin() const {
-  Store::SetText(startKey, ToText(SavedSeconds(startKey).value_or(WallClock::UnixSeconds())));
+  Store::SetText(startKey, ToText(StartOf(*this)));
   Store::SetText(lengthKey, ToText(SavedSeconds(lengthKey).value_or(length)));
   Store::Flush();
   return Left();

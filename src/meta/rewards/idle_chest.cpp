@@ -74,7 +74,8 @@ bool IdleChest::ChainRests() {
   constexpr double kRest = 12 * 3600;
   if (Store::GetText(DataKey::LAST_TIME_IDLE_CHEST_COMPLETE).empty()) return false;
   auto completed = SavedSeconds(DataKey::LAST_TIME_IDLE_CHEST_COMPLETE);
-  if (completed && WallClock::UnixSeconds() - *completed < kRest) return true;
+  const double since = WallClock::UnixSeconds() - completed.value_or(0);
+  if (since >= 0 && since < kRest) return true;
   for (const char* key :
        {DataKey::LAST_TIME_IDLE_CHEST_COMPLETE, DataKey::IDLE_CHEST_INDEX, DataKey::CHEST_START_TIME,
         DataKey::CHEST_COUNTDOWN_TIME, DataKey::LAST_IDLE_CHEST_START_TIME, DataKey::LAST_IDLE_CHEST_COUNTDOWN_TIME})

@@ -21,6 +21,15 @@ TEST_F(CountdownTest, GoesOnWhileTheGameIsClosed) {
   EXPECT_EQ(spin.Begin(), 43200);
 }
 
+TEST_F(CountdownTest, AClockThatWasPutBackKeepsNobodyWaiting) {
+  clock.Set(365 * 86400.0);
+  spin.Begin();
+  clock.Set(0);
+  EXPECT_EQ(spin.Begin(), 43200);
+  clock.Set(43200);
+  EXPECT_EQ(spin.Left(), 0);
+}
+
 TEST_F(CountdownTest, ReadsWhatAnySaveHolds) {
   struct Row {
     const char *start, *length;
