@@ -1,6 +1,7 @@
 #include "engine/audio/sound_data.h"
 
 #include <SDL.h>
+#include <vorbis/vorbisfile.h>
 
 #include <stdexcept>
 
@@ -30,6 +31,23 @@ float ReadLength(const std::string& file) {
   return static_cast<float>(length);
 }
 
+std::shared_ptr<Mix_Chunk> Read(const std::string& file) { return {Mix_LoadWAV(file.c_str()), Mix_FreeChunk}; }
+
+// Mix_LoadWAV keeps the sound card waiting all the while, and whoever begins another sound.
+std::shared_ptr<Mix_Chunk> Unpack(const std::string& file) {
+  OggVorbis_File packed;
+  if (ov_fopen(file.c_str(), &packed) != 0) return Read(file);
+  const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> closes(&packed, ov_clear);
+  const vorbis_info* format = ov_info(&packed, -1);
+  if (format->rate != kRate || format->channels != 2) return Read(file);
+  const auto samples = std::make_shared<std::vector<Sint16>>(ov_pcm_total(&packed, -1) * 2);
+  auto* bytes = reinterpret_cast<char*>(samples->data());
+  const int size = static_cast<int>(samples->size() * sizeof(Sint16));
+  for (int filled = 0, count = 1; filled < size && count > 0; filled += count)
+    count = ov_read(&packed, bytes + filled, size - filled, SDL_BYTEORDER == SDL_BIG_ENDIAN, 2, 1, nullptr);
+  return {Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(bytes), size), [samples](Mix_Chunk* it) { Mix_FreeChunk(it); }};
+}
+
 std::shared_ptr<const SoundData> LoadSound(const std::string& file) {
   if (s_device == Device::Closed) SoundDevice::Open(false);
   return std::make_shared<const SoundData>(file);
@@ -39,9 +57,9 @@ const bool kLoadsSounds = AddLoader(LoadSound);
 
 SoundData::SoundData(const std::string& file) : m_length(ReadLength(file)) {
   if (!SoundDevice::Audible()) return;
-  m_chunk = std::async(m_length > kLong ? std::launch::async : std::launch::deferred,
-                       [file] { return std::shared_ptr<Mix_Chunk>(Mix_LoadWAV(file.c_str()), Mix_FreeChunk); });
-  if (m_length <= kLong) m_chunk.wait();
+  const bool isLong = m_length > kLong;
+  m_chunk = std::async(isLong ? std::launch::async : std::launch::deferred, isLong ? Unpack : Read, file);
+  if (!isLong) m_chunk.wait();
 }
 
 Mix_Chunk* SoundData::Chunk() const {
