@@ -62,6 +62,13 @@ TEST_F(DisplayTest, TheCrownBesideTheStarsIsFilledWhenTheChallengeIsMet) {
   EXPECT_NE(crown->image, open);
 }
 
+TEST_F(DisplayTest, StarsAndCoinsComeWhenTheCurtainHasOpened) {
+  Open();
+  EXPECT_FALSE(display->m_pointObject->ActiveInHierarchy());
+  MainController::SceneReady(SceneType::Game);
+  EXPECT_TRUE(display->m_pointObject->ActiveInHierarchy());
+}
+
 TEST_F(DisplayTest, StarsTakenCloseTogetherAllFindTheirSlot) {
   Open();
   for (int remain : {2, 1, 0}) {
@@ -210,6 +217,7 @@ TEST_F(DisplayTest, AStickFightShowsHitPointsAndItsOwnBoss) {
   auto* boss = NewObject("boss", level)->Add<STObjectBoss>();
   Open();
   EXPECT_FALSE(display->m_progresHp->ActiveInHierarchy());
+  display->ActivateStarAndCoinDisplay(true);
   EXPECT_TRUE(display->m_levelCoinText->object->ActiveInHierarchy());
   EXPECT_TRUE(display->m_healthBar->object->ActiveInHierarchy());
   STGameController::UpdatePlayerHp(-50);

@@ -48,6 +48,16 @@ TEST_F(GameplayCameraTest, OnlyHighJumpsLiftTheView) {
   EXPECT_NEAR(FollowedHeight(), 2, 0.01f);
 }
 
+TEST_F(GameplayCameraTest, AFallingHeroStaysInThePicture) {
+  auto* body = hero->Add<Body>();
+  body->SetGravityScale(0);
+  body->SetVelocity({0, -28});
+  for (int frame = 0; frame < 60; ++frame) {
+    Steps(1);
+    ASSERT_GT(hero->DrawnPosition().y, View::Current().Box().Min().y + 1) << frame;
+  }
+}
+
 TEST_F(GameplayCameraTest, ZoomsTakeTheBackgroundAlong) {
   GameController::ZoomCamera(1.5f, 0);
   EXPECT_FLOAT_EQ(view->size, 7.5f);

@@ -2,10 +2,19 @@
 
 COMPONENT(BackgroundParallax, Component) { FIELDS(m_parallaxEffect, m_pivot, fitHeight); }
 
+namespace {
+// Of one picture; a tiled sprite shows it many times.
+float PictureWidth(const Sprite& sprite) {
+  const float width = 2 * sprite.WorldBounds().half.x;
+  if (sprite.mode != DrawMode::Tiled) return width;
+  return width * sprite.image->Size().x / kPixelsPerUnit / sprite.DrawnSize().x;
+}
+}  // namespace
+
 void BackgroundParallax::Init(Vec2 cameraPosition) {
   auto sprites = object->GetAllInChildren<Sprite>(true);
   renderers.assign(sprites.begin(), sprites.end());
-  m_length = sprites.empty() ? 0 : 3 * 2 * sprites.front()->WorldBounds().half.x;
+  m_length = sprites.empty() ? 0 : 3 * PictureWidth(*sprites.front());
   m_startPosX = 0;
   m_lastCameraX = cameraPosition.x - 2;  // far enough for the first placement to jump
 }

@@ -6,7 +6,7 @@
 enum class SpritePivot { Top, Bot, Center };
 
 // A layer of a background. It moves with its share of the camera's way, and jumps on by three widths of its first
-// sprite when the view gets past it: its picture must repeat in that measure and reach three widths to either side.
+// picture when the view gets past it: it must repeat in that measure and reach three widths to either side.
 class BackgroundParallax : public Component {
  public:
   float m_parallaxEffect = 1;  // 1: fixed on the screen, 0: fixed in the world

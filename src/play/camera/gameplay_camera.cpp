@@ -11,6 +11,7 @@ COMPONENT(GameplayCamera, Component) {
 
 namespace {
 constexpr float kBlendTime = 1, kCatchUpTime = 0.25f, kReviveDelay = 0.5f;
+constexpr float kFallBehind = 0.4f;  // the most, in halves of the view's height: a falling hero stays in the picture
 constexpr Color kRainTint{0.62f, 0.62f, 0.62f, 1};
 
 bool Same(float a, float b) { return std::abs(a - b) <= 1e-6f * std::max(std::abs(a), std::abs(b)); }
@@ -68,6 +69,9 @@ void GameplayCamera::UpdateCameraFollowTargetPosition() {
   Vec2 player = m_player->DrawnPosition();
   if (player.y < m_targetY || player.y - m_targetY >= m_maxForceUpdateY) m_targetY = player.y;
   float smoothTime = m_smoothTime * m_camera->size / m_baseSize;  // a wider view follows more slowly
+  auto* body = m_player->Get<Body>();
+  if (float fall = body ? -body->Velocity().y : 0; fall > 0)
+    smoothTime = std::min(smoothTime, kFallBehind * m_camera->size / fall);
   m_cameraFollowTarget->SetPosition(
       SmoothDamp(m_cameraFollowTarget->Position(), Vec3(player.x, m_targetY, 0), velocity, smoothTime, Time::Delta()));
 }

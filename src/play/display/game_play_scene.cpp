@@ -90,6 +90,7 @@ void GamePlayScene::Started() {
     slot->Get<ImageView>()->image = (ramadan ? m_spriteRamadanStar : m_spriteStars).at(1);
   Show(m_liveNormalPanel, !m_stickMode);
   Show(m_liveStickPanel, m_stickMode);
+  ActivateStarAndCoinDisplay(false);  // the curtain opens first
 }
 
 bool GamePlayScene::ShowsIdleChest() const {
