@@ -45,7 +45,8 @@ void ZazErorManager::OnZazErorActivate(bool isActive, std::string key, std::stri
   bool extended = m_progress->Active();
   m_buttonAds->SetActive(false);
   m_progress->SetActive(true);
-  GameController::DoTrigger(extended ? secondKey : key, true, nullptr);
+  const std::string& raised = extended ? secondKey : key;
+  if (!raised.empty()) GameController::DoTrigger(raised, true, nullptr);  // "" would open all that has no key
 
   m_scaleTween.Kill();  // it may be on its way out
   m_progress->SetLocalScale(extended ? 1 : 0);
