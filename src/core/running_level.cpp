@@ -22,6 +22,17 @@ bool GameInfo::HasLeaderBoard() const {
   return MainModel::CanShowLeaderBoard(level, world) && MainModel::IsLeaderBoard();
 }
 
+bool GameInfo::CanSkip() const {
+  switch (playMode) {
+    case PlayMode::Normal:
+      return world == ConfigLoader::instance->worldLevel && level == ConfigLoader::instance->mapLevel;
+    case PlayMode::DailyChallenge:
+      return MainModel::dailyChallengeInfo && level == MainModel::dailyChallengeInfo->m_currentLevel;
+    default:
+      return playMode == PlayMode::Bonus;
+  }
+}
+
 void GameInfo::ResetPopupReviveCount() { ConfigLoader::instance->PopupReviveCount = m_popupReviveCount = 0; }
 
 void GameInfo::OnPopupReviveShown() {

@@ -25,6 +25,7 @@ class GameInfo {
   bool immortal() const;
   int FakeLevel() const;  // the global level number
   bool HasLeaderBoard() const;
+  bool CanSkip() const;  // only the level to pass next; elsewhere there is nothing to skip to
 
   int PopupReviveCount() const { return m_popupReviveCount; }
   void ResetPopupReviveCount();

@@ -111,12 +111,16 @@ TEST_F(PanelsTest, WithoutAVideoTheBallsCountGoesOn) {
 
 TEST_F(PanelsTest, ALevelLostOftenMayBeSkipped) {
   struct Row {
+    PlayMode mode;
     int shown;
     bool hasAds;
     const char* buttons;
   };
-  for (auto [shown, hasAds, buttons] : {Row{1, true, ""}, {2, true, "ad"}, {2, false, "free"}}) {
-    Play(PlayMode::Normal);
+  for (auto [mode, shown, hasAds, buttons] : {Row{PlayMode::Normal, 1, true, ""},
+                                              {PlayMode::Normal, 2, true, "ad"},
+                                              {PlayMode::Normal, 2, false, "free"},
+                                              {PlayMode::Ramadan, 2, true, ""}}) {
+    Play(mode);
     MainModel::gameInfo->ResetPopupReviveCount();
     for (int i = 0; i < shown; ++i) MainModel::gameInfo->OnPopupReviveShown();
     RemoteConfig::reviveSkipSetting.hasAds = hasAds;

@@ -1,6 +1,5 @@
 #include "play/panels/panel_pause.h"
 
-#include "core/config/config_loader.h"
 #include "core/config/game_constant.h"
 #include "core/game_controller.h"
 #include "core/main_controller.h"
@@ -20,19 +19,6 @@ COMPONENT(PanelPause, Component) {
 }
 
 namespace {
-// Only the level that the player has to pass next; elsewhere there is nothing to skip to.
-bool CanSkip() {
-  const GameInfo& info = *MainModel::gameInfo;
-  switch (info.playMode) {
-    case PlayMode::Normal:
-      return info.world == ConfigLoader::instance->worldLevel && info.level == ConfigLoader::instance->mapLevel;
-    case PlayMode::DailyChallenge:
-      return MainModel::dailyChallengeInfo && info.level == MainModel::dailyChallengeInfo->m_currentLevel;
-    default:
-      return info.playMode == PlayMode::Bonus;
-  }
-}
-
 void Close() { MainController::ClosePopup(PopupType::Pause); }
 }  // namespace
 
@@ -48,7 +34,7 @@ void PanelPause::Created() {
 void PanelPause::Enabled() {
   m_hold = TimeHold(this);
   MainModel::paused = true;
-  m_buttonSkip->interactable = CanSkip();
+  m_buttonSkip->interactable = MainModel::gameInfo->CanSkip();
   for (auto* image : m_buttonSkip->object->GetAllInChildren<ImageView>()) image->grey = !m_buttonSkip->interactable;
   GameController::DisableNativeAdPubScale(true);
 }

@@ -28,7 +28,7 @@ void PanelRivive::Created() {
     ScaleTo(m_buttonReviveImage->object, 1.1f, 0.5f).Loops(kEndless, Loop::Yoyo);
   }
   const ReviveSkipSetting& skip = RemoteConfig::reviveSkipSetting;
-  if (MainModel::gameInfo->PopupReviveCount() >= skip.reviveCount)
+  if (MainModel::gameInfo->PopupReviveCount() >= skip.reviveCount && MainModel::gameInfo->CanSkip())
     (skip.hasAds ? m_buttonSkipAd : m_buttonSkipFree)->SetActive(true);
 }
 
