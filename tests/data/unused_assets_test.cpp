@@ -93,6 +93,7 @@ TEST(UnusedAssets, EachLevelClassStandsInALevel) {
       {"ObjectMonsterFly4", "does nothing"},
       {"PassiveSkillCrown", "no skin has this skill"},
       {"STMonsterBody", "our monsters take their blows themselves"},
+      {"STPlayerInput", "leaps over whole levels, for who tries the fighter out"},
       {"ShapeCircle", "draws a level's ground"},
       {"ShapeOneWayCollider", "draws a level's ground"},
       {"SpriteShapeInitializer", "draws a level's ground"},
