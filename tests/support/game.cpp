@@ -1,6 +1,12 @@
 #include "support/game.h"
 
+#include <SDL_hints.h>
+
 #include "core/main_model.h"
+
+namespace {
+const bool kCanBeInterrupted = SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // else Ctrl-C only tells the window
+}
 
 GameTest::GameTest() {
   Object* boot = NewObject("boot");
