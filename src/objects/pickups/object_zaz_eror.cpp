@@ -29,6 +29,7 @@ bool GrowthPickup::IsOverGround() const {
 Task GrowthPickup::IFlyToPlayer() {
   co_await Seconds(kGroundTime);
   Get<BoxCollider>()->SetTrigger(true);
+  object->SetLayer(LayerNamed("trigger"));  // what flies behind the ball is no ground to jump from
   m_target = FindTarget();
   Get<Body>()->SetType(BodyType::Kinematic);
   Get<Body>()->SetVelocity({});
