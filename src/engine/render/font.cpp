@@ -28,10 +28,23 @@ struct State {
   std::unordered_map<std::uint64_t, float> advances;
 } s;
 
-const Face* FaceFor(char32_t character) {
+const Face* FaceThatHas(char32_t character) {
   for (const Face& face : s.faces)
     if (TTF_GlyphIsProvided32(face.measured, character)) return &face;
-  return s.faces.empty() ? nullptr : &s.faces[0];
+  return nullptr;
+}
+
+const Face* FaceFor(char32_t character) {
+  const Face* face = FaceThatHas(character);
+  return face || s.faces.empty() ? face : &s.faces[0];
+}
+
+// Of scripts that run to the left. Text here runs to the right, letter by letter.
+bool RunsLeft(char32_t character) {
+  constexpr std::pair<char32_t, char32_t> kBlocks[] = {
+      {0x590, 0x8ff}, {0xfb1d, 0xfdff}, {0xfe70, 0xfeff}, {0x10800, 0x10fff}, {0x1e800, 0x1efff}};
+  return std::ranges::any_of(kBlocks,
+                             [=](auto block) { return character >= block.first && character <= block.second; });
 }
 
 Glyph MakeGlyph(char32_t character, int pixels, int outline) {
@@ -97,6 +110,8 @@ float Advance(char32_t character, char32_t next) {
   }
   return place->second;
 }
+
+bool CanWrite(char32_t character) { return FaceThatHas(character) && !RunsLeft(character); }
 
 float Width(std::string_view line, float size) {
   std::u32string text = FromUtf8(line);

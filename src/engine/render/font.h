@@ -14,4 +14,5 @@ void Close();
 // `outline` is its width in pixels; 0 is the letter itself.
 const Glyph& GlyphOf(char32_t character, int pixels, int outline);
 float Advance(char32_t character, char32_t next);  // of the pen, for size 1
+bool CanWrite(char32_t character);
 }  // namespace Font

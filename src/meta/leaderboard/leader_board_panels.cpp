@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/popups/popup_button_sound.h"
 #include "core/save/data_key.h"
+#include "engine/render/font.h"
 #include "meta/leaderboard/leader_board_manager.h"
 #include "meta/rewards/day_stamp.h"
 
@@ -28,7 +29,8 @@ constexpr std::size_t kFewestCharacters = 6;
 
 const char* FaultOf(const std::string& name, const std::string& current) {
   const std::u32string letters = FromUtf8(name);
-  if (!std::ranges::all_of(letters, IsLetterOrDigit)) return ERROR_HAVE_SPECIAL_CHARACTERS;
+  auto good = [](char32_t letter) { return IsLetterOrDigit(letter) && Font::CanWrite(letter); };
+  if (!std::ranges::all_of(letters, good)) return ERROR_HAVE_SPECIAL_CHARACTERS;
   if (name == current) return ERROR_SAME_NAME;
   return letters.size() < kFewestCharacters ? ERROR_NOT_ENOUGHT_CHARACTERS : "";
 }

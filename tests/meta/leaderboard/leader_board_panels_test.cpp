@@ -56,14 +56,17 @@ TEST_F(LeaderBoardPanelsTest, OnlyGoodNamesAreSent) {
            {"under_s", special},
            {"two words", special},
            {"a b", special},
+           {"大家好大家好", special},  // the fonts can't write it
+           {"مرحبامرحبا", special},    // nor from right to left
            {"fives", tooShort},
            {"", tooShort},
            {"Player7", "Same name, please use new name!\n(6-15 characters)"},
            {"sixsix", ""},
-           {"Häschen", ""}})
+           {"Häschen", ""},
+           {"Иванка", ""}})
     EXPECT_EQ(Submit(popup, name), problem) << name;
   Steps(3);
-  EXPECT_EQ(sent, "sixsix Häschen ");
+  EXPECT_EQ(sent, "sixsix Häschen Иванка ");
   EXPECT_TRUE(popup->m_buttonSubmmit->interactable) << "the server refused";
   EXPECT_EQ(Store::GetText(DataKey::INFO_USER_TIME), "");
 }
