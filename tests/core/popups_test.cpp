@@ -1,6 +1,6 @@
+#include "support/popups.h"
 #include "core/game_controller.h"
 #include "core/popups/popup_type.h"
-#include "support/popups.h"
 
 struct PopupsTest : PopupTest {
   PopupsTest() { raised.Watch(MainController::finishPopupEvent, "finished"); }
@@ -51,6 +51,17 @@ TEST_F(PopupsTest, NoneOfALevelOpensOnceItIsLeft) {
   MainController::OpenPopup(PopupType::BoostItems, true);
   EXPECT_EQ(Shown(), "");
   MainController::OpenScene(SceneType::Game);
+  MainController::OpenPopup(PopupType::LevelBonusFail, true);
+  EXPECT_EQ(Shown(), "mask popup-level-bonus-fail ");
+}
+
+TEST_F(PopupsTest, ALevelBeginsWithoutThoseOfHome) {
+  MainController::OpenPopup(PopupType::Update, true);
+  MainController::OpenPopup(PopupType::ModeSelection, true);
+  RunSeconds(0.5f);
+  MainController::OpenPopup(PopupType::WatchAds, true);  // on its way
+  MainController::OpenScene(SceneType::Game);
+  EXPECT_EQ(Shown(), "");
   MainController::OpenPopup(PopupType::LevelBonusFail, true);
   EXPECT_EQ(Shown(), "mask popup-level-bonus-fail ");
 }

@@ -140,6 +140,16 @@ void PopupManager::OnQuitLevel(QuitGameReason, bool) {
   std::erase_if(m_queue, OfLevel);
 }
 
+// A second finger may have opened one on Home while the first one chose a level.
+void PopupManager::Clear() {
+  StopTasks();  // of those on their way
+  m_cheatCounter = m_cheatLeaderBoardCounter = -1;
+  OnClearAllPrevPopup();
+  for (auto& [type, popup] : std::exchange(m_popups, {}))
+    if (popup) Destroy(popup);
+  m_mask->object->SetActive(false);
+}
+
 void PopupManager::OnWorldChange(bool) {
   auto* world = ConfigLoader::instance->currentWorld();
   if (world && !world->background.empty()) m_mask->image = Load<Texture>(world->background);
@@ -149,6 +159,7 @@ void PopupManager::OnWorldChange(bool) {
 
 void PopupManager::OnOpenScene(SceneType type) {
   m_levelLeft = false;
+  if (type == SceneType::Game) Clear();
   for (auto& area : m_cheatButtons) area->SetActive(type == SceneType::Home);
   if (m_cheatLeaderBoardButton) m_cheatLeaderBoardButton->SetActive(type == SceneType::Game);
   if (m_cheatLeaderBoard) m_cheatLeaderBoard->SetActive(false);  // its level has gone

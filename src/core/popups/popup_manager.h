@@ -41,6 +41,7 @@ class PopupManager : public Component {
   Task IOpen(PopupType type, bool playAnim);
   void Closed(PopupType type, Ref<Object> popup);
   void GoOn();
+  void Clear();
   void Tap(int place);
 
   bool m_levelLeft = false;  // until the next scene opens
