@@ -263,3 +263,14 @@ TEST_F(DisplayTest, AWonLevelCantBePausedAndThrownAway) {
   display->ShowPanelPauseOnclick();
   EXPECT_EQ(opened, 1);
 }
+
+TEST_F(DisplayTest, AWonLevelCountsAlsoForWhoClosesTheWindowAtItsDoor) {
+  MainModel::InitGameInfo(0, 0, PlayMode::Normal);
+  Open();
+  GameController::Finish({}, {});
+  EXPECT_EQ(progress->mapLevel, 0);
+  display->AppQuit();
+  EXPECT_EQ(progress->mapLevel, 1);
+  display->AppQuit();  // the curtain closes: the next level's records stand ready
+  EXPECT_EQ(progress->mapLevel, 1);
+}

@@ -55,6 +55,7 @@ class GamePlayScene : public Component {
 
   void Created() override;
   void Started() override;
+  void AppQuit() override;
 
  private:
   // --- Set-up ---

@@ -65,6 +65,11 @@ void GamePlayScene::OnFinish(Vec2, Vec2) {
     MainController::UpdateLeaderBoard(level, PlayerPrefController::GetHistoryLevel(level).first);
 }
 
+// The window was closed while the hero went through the door.
+void GamePlayScene::AppQuit() {
+  if (m_won && !m_stop) GameController::CompleteLevel(false);
+}
+
 void GamePlayScene::OnShowHome(QuitGameReason reason, bool force) {
   bool first = !std::exchange(m_stop, true);
   if (first || force) SceneOut(reason);
