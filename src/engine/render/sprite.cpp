@@ -17,10 +17,8 @@ void Look::FlashTo(const Color& flat, float amount) {
 
 void Look::DrawAt(const Painter& world) { Draw(world.At(Affine::Of(object)).Tinted(Tint()).Flashed(m_flat, m_flash)); }
 
-Vec2 Sprite::DrawnSize() const {
-  bool own = mode == DrawMode::Plain || size == Vec2();
-  return own ? (image ? image->Size() / kPixelsPerUnit : Vec2()) : size;
-}
+Vec2 Sprite::PictureSize() const { return image ? image->Size() / kPixelsPerUnit : Vec2(); }
+Vec2 Sprite::DrawnSize() const { return mode == DrawMode::Plain || size == Vec2() ? PictureSize() : size; }
 
 Bounds Sprite::WorldBounds() const { return Affine::Of(object)({{}, DrawnSize() / 2}); }
 

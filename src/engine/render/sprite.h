@@ -39,7 +39,8 @@ class Sprite : public Look {
   bool flipX = false, flipY = false;
   Vec2 scroll;  // shifts a tiled picture, in pictures
 
-  Vec2 DrawnSize() const;  // in units, without the object's scale
+  Vec2 PictureSize() const;  // in units, without the object's scale; a tiled sprite shows it many times
+  Vec2 DrawnSize() const;
   Bounds WorldBounds() const override;
   void Draw(const Painter& painter) override;
 };

@@ -3,11 +3,10 @@
 COMPONENT(BackgroundParallax, Component) { FIELDS(m_parallaxEffect, m_pivot, fitHeight); }
 
 namespace {
-// Of one picture; a tiled sprite shows it many times.
+// After which the layer looks the same again.
 float PictureWidth(const Sprite& sprite) {
-  const float width = 2 * sprite.WorldBounds().half.x;
-  if (sprite.mode != DrawMode::Tiled) return width;
-  return width * sprite.image->Size().x / kPixelsPerUnit / sprite.DrawnSize().x;
+  const float shown = sprite.mode == DrawMode::Tiled ? sprite.DrawnSize().x / sprite.PictureSize().x : 1;
+  return 2 * sprite.WorldBounds().half.x / shown;
 }
 }  // namespace
 
