@@ -1,8 +1,10 @@
 #include "play/hero/ball_movement.h"
 
 #include "core/game_controller.h"
+#include "core/running_level.h"
 #include "play/display/input_controller.h"
 #include "play/hero/hero_view.h"
+#include "play/level/level_edge.h"
 
 COMPONENT(BallMovement, Component) {
   FIELDS(m_torqueSpeed, m_moveSpeed, m_jumpSpeed, m_groundLayer, m_wallLayer, playerRigidbody, m_maxVelocityY);
@@ -51,6 +53,7 @@ void BallMovement::PhysicsStep() {
   if (m_canCheckWall) CheckWall();
   m_lastPosY = playerRigidbody->Position().y;
   CapRise();
+  if (RunningLevel() && IsLost(object->Position())) GameController::UpdateHealth(-RunningLevel()->health);
 }
 
 void BallMovement::MoveStep() {

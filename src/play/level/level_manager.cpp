@@ -11,6 +11,7 @@
 #include "engine/anim/figure_pictures.h"
 #include "engine/scene/per_level.h"
 #include "engine/scene/template.h"
+#include "play/level/level_edge.h"
 #include "services/analytics/tracking_manager.h"
 
 COMPONENT(LevelManager, Component) {}
@@ -115,6 +116,7 @@ Task LevelManager::IInstantiate(TemplateAsset level) {
   Report("success");
   m_level = made.front();
   m_level->SetPosition(Vec3());
+  MeasureLevel(*m_level);
   m_failedInARow = 0;
   try {
     GameController::LevelReady();

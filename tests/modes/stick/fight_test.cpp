@@ -3,6 +3,7 @@
 #include "modes/stick/enemies/st_object_monster.h"
 #include "modes/stick/fighter/continuous_impulse.h"
 #include "modes/stick/stick_fighter.h"
+#include "play/level/level_edge.h"
 
 class FightTest : public StickFighterTest {
  protected:
@@ -183,6 +184,7 @@ TEST_F(FightTest, ADeadFighterComesBackWithFullHealthAndControl) {
 }
 
 TEST_F(FightTest, OverTheWallAtTheLevelsEndItComesBack) {
+  MeasureLevel(*level);
   MainModel::gameInfo->savePoint = Vec2(5, 1);
   MainModel::totalHeart = 3;
   GameController::updateRevivalCameraEvent.Listen(fighter, [](Vec3) {

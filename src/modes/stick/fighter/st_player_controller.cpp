@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "play/display/input_controller.h"
+#include "play/level/level_edge.h"
 
 COMPONENT(STPlayerController, Component) {
   FIELDS(m_moveSpeed, m_jumpSpeed, m_lastTimeJumpFromGround, m_lastTimeJumpFromWall, m_groundLayer, m_physicBody,
@@ -19,8 +20,7 @@ constexpr float kFaceReach = 0.1f;
 constexpr int M_MAX_AIR_JUMP = 1, M_MAX_AIR_DASH = 1;
 constexpr float kGroundJumpTime = 0.167f;  // the feet still touch the ground that long
 constexpr float kFalling = -0.1f;
-constexpr float kBrake = 30;      // of a dead fighter
-constexpr float kLongFall = -25;  // which may have no end
+constexpr float kBrake = 30;  // of a dead fighter
 }  // namespace
 
 void STPlayerController::Created() {
@@ -60,7 +60,7 @@ void STPlayerController::PhysicsStep() {
   KeepSurface(wasWall);
   if (wasWall && m_moveInput != MoveDirection::None) UpdateMove(true);
   if (m_isGround()) GameController::UpdateTargetYCamera(m_physicBody->Position().y);
-  if (fall < kLongFall && !m_stop && LeftLevel()) Perish();
+  if (!m_stop && IsLost(m_physicBody->Position())) Perish();
 }
 
 void STPlayerController::Steer() {
@@ -68,11 +68,6 @@ void STPlayerController::Steer() {
   velocity.x = m_isWall() ? 0 : (m_baseVelocX + m_extendVelocityX) * m_velocityXMultiplier;
   if (!m_isGround() && m_isWall() && velocity.y < 0) velocity.y = Braked(velocity.y);
   m_physicBody->SetVelocity(velocity);
-}
-
-// Over a wall at the level's end.
-bool STPlayerController::LeftLevel() const {
-  return !Raycast(m_physicBody->Position(), {0, -1}, kEndlessRay, {m_groundLayer.layers, false});
 }
 
 // Its feet alone would hardly stop it.

@@ -123,7 +123,6 @@ class STPlayerController : public Component {
   void FeelGround();
   bool FeelWall() const;
   void KeepSurface(bool wasWall);
-  bool LeftLevel() const;
 
   void UpdateMove(bool isFlip);
   void UpdateFaceDirection();
