@@ -115,7 +115,7 @@ class SnailFight : public BossFight {};
 
 // It waits on the plank until the snail has run against a wall.
 TEST_F(SnailFight, ItsCharge) {
-  Open("w1-6_bossSnail");
+  Open("w1-6_bossSnail", Vec2{6, 1.5f});
   auto player = [this] {
     Vec2 me = ball->Position(), snail = boss->object->Position();
     constexpr float kPlank = 25.5f;
