@@ -129,6 +129,7 @@ void HomeTimers::OnClaimChest() {
 // Only a level begins to fill it.
 Task HomeTimers::ICountChest() {
   m_notiChest->SetActive(false);
+  if (Store::Has(DataKey::CHEST_START_TIME)) kChest.Begin();  // anew, if the clock was put back
   for (; Store::Has(DataKey::CHEST_START_TIME) && !HasChestReward(); co_await Seconds(1))
     m_textChest->text = TimeExtension::FormatTime(FormatTimeType::MinSec, static_cast<int>(kChest.Left()));
   m_textChest->text = "Chest";

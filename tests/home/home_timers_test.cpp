@@ -146,3 +146,17 @@ TEST_F(HomeTimersTest, TheChestPaysOnlyAfterALevelHasBegunToFillIt) {
   EXPECT_FALSE(HomeTimers::HasChestReward());
   EXPECT_FALSE(noticed());
 }
+
+TEST_F(HomeTimersTest, AClockThatWasPutBackHoldsNeitherTheChestNorTheSkinPack) {
+  Reach(2, 5);
+  clock.Set(365 * 86400.0);
+  MainModel::skinBundleSaveData.InitSkinBundle();
+  Store::SetText("chest-start-time", ToText(HeldWallClock::kStart + 365 * 86400.0));
+  clock.Set(0);
+  Open();
+  clock.Set(301);
+  EXPECT_TRUE(HomeTimers::HasChestReward());
+  clock.Set(12 * 3600);
+  RunSeconds(1.1f);
+  EXPECT_EQ(Text(kSkinPack), "-");
+}

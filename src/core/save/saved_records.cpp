@@ -28,6 +28,9 @@ Ticks DateFrom(long long stored) {
   return bits & kLocal ? static_cast<Ticks>(bits & ~kLocal) + LocalOffset() : stored;
 }
 
+// What begins days ahead comes from a clock that was put back since. It would last for all that time.
+bool BeginsInFuture(Ticks start) { return start > WallClock::Local() + 24 * kHour; }
+
 // The pieces of a record's text; missing ones are "".
 std::vector<std::string> Pieces(const std::string& text, std::size_t count) {
   auto pieces = Split(text, ';');
@@ -65,10 +68,7 @@ std::string DailyChallengeInfo::ToString() const {
 Ticks DailyChallengeInfo::EndTime() const { return m_startTime + RemoteConfig::dailyChallengeConfig.time * kHour; }
 Ticks DailyChallengeInfo::RemainingTime() const { return EndTime() - WallClock::Local(); }
 
-// One that begins days ahead comes from a clock that was put back since. It would last for all that time.
-bool DailyChallengeInfo::DailyChallengeEnded() const {
-  return RemainingTime() <= 0 || m_startTime > WallClock::Local() + 24 * kHour;
-}
+bool DailyChallengeInfo::DailyChallengeEnded() const { return RemainingTime() <= 0 || BeginsInFuture(m_startTime); }
 
 std::string DailyChallengeInfo::TimeString() const {
   if (DailyChallengeEnded()) return "Finished";
@@ -133,7 +133,7 @@ bool SkinBundleSaveData::CanAutoShowPopup() const {
 }
 
 bool SkinBundleSaveData::CanResetShowTime() const {
-  return !completed && autoPopupCount <= 0 && WallClock::Local() > HideTimeEnd() &&
+  return !completed && autoPopupCount <= 0 && (WallClock::Local() > HideTimeEnd() || BeginsInFuture(startShowTime)) &&
          ConfigLoader::instance->fakeMapLevel() >= RemoteConfig::skinBundleConfig.firstTimeShowAtLevel;
 }
 
