@@ -89,6 +89,16 @@ TEST_F(StoreTest, LinksAndFoldersStayWhatTheyAre) {
   EXPECT_TRUE(fs::exists(folder));
 }
 
+TEST_F(StoreTest, ALinkMayComeBeforeItsFile) {
+  const fs::path link = folder / "link.json";
+  fs::create_symlink("later.json", link);
+  Store::Open(link);
+  Store::SetInt("coins", 5);
+  Store::Close();
+  EXPECT_TRUE(fs::is_symlink(link));
+  EXPECT_TRUE(fs::exists(folder / "later.json"));
+}
+
 TEST_F(StoreTest, AnotherGameOnTheSameSaveIsRefusedUntilTheFirstEnds) {
   auto secondGame = [this] {
     pid_t child = fork();

@@ -141,7 +141,9 @@ void Open(const std::string& name) {
   Close();
   if (name.empty()) return;
   std::error_code error;
-  std::string file = std::filesystem::weakly_canonical(name, error);  // a link stays one
+  std::filesystem::path place = name;  // a link stays one, also where its file is still to come
+  if (std::filesystem::is_symlink(place, error)) place = place.parent_path() / std::filesystem::read_symlink(place);
+  std::string file = std::filesystem::weakly_canonical(place, error);
   if (error) file = name;
   if (std::filesystem::is_directory(file, error)) throw std::invalid_argument(file + " is a folder, not a save");
   LockBeside(file);
