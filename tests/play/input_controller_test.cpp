@@ -171,3 +171,18 @@ TEST_F(InputControllerTest, ButtonsShowWhatTheHeroesOffer) {
   EXPECT_EQ(inControl, blue);
   GameController::ChangePlayer(PlayerType::Red, red);
 }
+
+TEST_F(InputControllerTest, EnterSwitchesHeroesForWhoRollsOnAfterAClick) {
+  Object *red = NewObject("red"), *blue = NewObject("blue");
+  GameController::OfferSwitch(PlayerType::Red, red);
+  GameController::OfferSwitch(PlayerType::Blue, blue);
+  GameController::ChangePlayer(PlayerType::Red, red);
+  Object* clicked = Make(R"({"components": [{"class": "Rect"}, {"class": "Button"}]})", controls->object->Parent());
+  Input::Select(clicked);
+  for (Key key : {Key::Right, Key::Enter}) {
+    Input::FeedKey(key, true);
+    Steps(1);
+  }
+  EXPECT_EQ(MainModel::currentPlayer, PlayerType::Blue);
+  GameController::ChangePlayer(PlayerType::Red, red);
+}

@@ -70,6 +70,7 @@ void InputController::Frame() {
 }
 
 void InputController::ReadArrows() {
+  if (Input::Pressed(Key::Left) || Input::Pressed(Key::Right)) TakeEnter();
   if (Input::Pressed(Key::Left)) m_leftEnter = true;
   if (Input::Pressed(Key::Right)) m_rightEnter = true;
   if (Input::Released(Key::Left)) m_leftEnter = false;
@@ -130,8 +131,11 @@ void InputController::DashOnClick() {
 void InputController::ShowJump(bool jump) {
   m_buttonJump->SetActive(jump);
   m_buttonMakeChoice->SetActive(!jump);
-  Input::Select(jump ? m_buttonJump : m_buttonMakeChoice);
+  TakeEnter();
 }
+
+// It would go on tapping what the mouse has clicked.
+void InputController::TakeEnter() { Input::Select(m_buttonJump->Active() ? m_buttonJump : m_buttonMakeChoice); }
 
 void InputController::OnActivateChoosing(bool toActive, ObjectChooseable* target) {
   if (target && target->icon) {

@@ -55,6 +55,7 @@ class InputController : public Component {
   void OfferSwapSkin();
   void BurstSkin(const std::string& skin);
   void ShowJump(bool jump);
+  void TakeEnter();
 
   Ref<FigureView> m_swapGraphic;
   std::string m_ballSkin, m_skinInButton;  // the one worn, and the one that a tap puts on
