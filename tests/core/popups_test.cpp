@@ -45,8 +45,12 @@ TEST_F(PopupsTest, WhatWaitsForTheLevelGoesWithIt) {
   EXPECT_EQ(Shown(), "");
 }
 
-TEST_F(PopupsTest, NoneOfALevelOpensOnceItIsLeft) {
+TEST_F(PopupsTest, NoneOfALevelOpensOnceItIsWonOrLeft) {
   MainController::OpenPopup(PopupType::LevelBonusFail, true);  // on its way
+  GameController::Finish({}, {});
+  MainController::OpenPopup(PopupType::BoostItems, true);
+  EXPECT_EQ(Shown(), "");
+  MainController::OpenScene(SceneType::Game);
   GameController::Quit(QuitGameReason::Back, false);
   MainController::OpenPopup(PopupType::BoostItems, true);
   EXPECT_EQ(Shown(), "");

@@ -90,6 +90,15 @@ TEST_F(SceneTransitionTest, ATeleportHappensBehindClosedBars) {
   EXPECT_FALSE(Blocked());
 }
 
+TEST_F(SceneTransitionTest, ATeleportEndsAlsoInAPause) {
+  Switch(true);
+  DoneAfter(1);
+  GameController::Teleport(Vec3(1, 2, 0));
+  const TimeHold pause = TimeHold::Now();
+  RunSeconds(3.1f);
+  EXPECT_FALSE(Blocked()) << "nobody could end the pause";
+}
+
 TEST_F(SceneTransitionTest, TheMaskCanReplaceTheBars) {
   transition->Find("mask")->SetActive(true);
   Switch(true);

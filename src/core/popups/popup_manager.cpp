@@ -45,7 +45,8 @@ void PopupManager::Created() {
   MainController::worldChangeEvent.Listen(this, &PopupManager::OnWorldChange);
   MainController::openSceneEvent.Listen(this, &PopupManager::OnOpenScene);
   MainController::clearAllPrevPopupEvent.Listen(this, &PopupManager::OnClearAllPrevPopup);
-  GameController::quitEvent.Listen(this, &PopupManager::OnQuitLevel);
+  GameController::finishEvent.Listen(this, [this](Vec2, Vec2) { OnLevelLeft(); });
+  GameController::quitEvent.Listen(this, [this](QuitGameReason, bool) { OnLevelLeft(); });
 }
 
 // --- Opening ---
@@ -135,7 +136,7 @@ void PopupManager::OnClearAllPrevPopup() {
   m_prev.clear();
 }
 
-void PopupManager::OnQuitLevel(QuitGameReason, bool) {
+void PopupManager::OnLevelLeft() {
   m_levelLeft = true;
   std::erase_if(m_queue, OfLevel);
 }

@@ -27,7 +27,7 @@ class PopupManager : public Component {
   void OnClosePopup(PopupType type);
   void OnWorldChange(bool init);
   void OnClearAllPrevPopup();
-  void OnQuitLevel(QuitGameReason reason, bool force);
+  void OnLevelLeft();
   void OnOpenScene(SceneType type);
 
   void CheatLeftOnclick() { Tap(0); }

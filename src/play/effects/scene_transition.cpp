@@ -58,7 +58,10 @@ void SceneTransition::StopBars() {
 
 Tween SceneTransition::MoveBars(const Move& move) {
   auto grow = [&](Rect* bar, Ease ease) {
-    return SizeTo(bar->object, {bar->Size().x, move.height}, move.time).Ease(ease).Delay(move.delay);
+    return SizeTo(bar->object, {bar->Size().x, move.height}, move.time)
+        .Ease(ease)
+        .Delay(move.delay)
+        .RealTime(move.inPause);
   };
   grow(m_top, Ease::Linear);
   return grow(m_bot, move.softBottom ? Ease::OutQuad : Ease::Linear);
@@ -119,16 +122,17 @@ Task SceneTransition::IShowLoading() {
 
 // --- Teleports and skipped cutscenes ---
 
+// A pause that begins at the same moment could never be ended behind bars that wait for its end.
 void SceneTransition::OnTeleport(Vec3 destination) {
   m_sceneStep.Complete();  // a cutscene that waits for the bars goes on without them
   if (!TakeBars()) return;
   ReportClose("TELEPORT");
   m_blockInput->SetActive(true);
   SetBars(0);
-  m_teleport = MoveBars({Closed(), kTeleportTime}).OnComplete([this, destination] {
+  m_teleport = MoveBars({.height = Closed(), .time = kTeleportTime, .inPause = true}).OnComplete([this, destination] {
     ReportOpen("TELEPORT");
     GameController::MaskTeleClosed(destination);
-    MoveBars({0, kTeleportTime, 1}).OnComplete([this] { FreeInput(); });
+    MoveBars({.height = 0, .time = kTeleportTime, .delay = 1, .inPause = true}).OnComplete([this] { FreeInput(); });
   });
 }
 

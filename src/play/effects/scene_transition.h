@@ -31,6 +31,7 @@ class SceneTransition : public Component {
   struct Move {
     float height, time, delay = 0;
     bool softBottom = false;  // the bottom bar eases out
+    bool inPause = false;     // it goes on while time stands still
   };
   Tween MoveBars(const Move& move);  // gives the bottom bar's tween
   void SetBars(float height);
