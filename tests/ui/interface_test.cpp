@@ -162,6 +162,25 @@ TEST(InterfaceAnchors, FollowTheScreen) {
   }
 }
 
+// Two fingers let go at once would begin two things, and a curtain closes in the middle of a frame.
+TEST_F(InterfaceTest, WhatWasCoveredInTheSameFrameIsNotTapped) {
+  Object* shown = Show(R"({"components": [{"class": "Rect"}], "children": [
+    {"name": "left", "components": [{"class": "Rect", "anchored": [-200, 0]}, {"class": "Button"}]},
+    {"name": "right", "components": [{"class": "Rect", "anchored": [200, 0]}, {"class": "Button"}]},
+    {"name": "curtain", "active": false, "components": [{"class": "Rect", "size": [900, 900]}, {"class": "ImageView"}]}]})");
+  int taps = 0;
+  for (const char* side : {"left", "right"})
+    shown->Find(side)->Get<Button>()->clickedEvent.Listen(shown->Get<Rect>(), [&] {
+      ++taps;
+      shown->Find("curtain")->SetActive(true);
+    });
+  Press(1, {-200, 0});
+  Press(2, {200, 0});
+  Input::FeedTouch(1, {}, false);
+  Lift(2);
+  EXPECT_EQ(taps, 1);
+}
+
 TEST_F(InterfaceTest, TheCanvasInFrontGetsTheTap) {
   const char* json = R"({"components": [{"class": "Rect"}, {"class": "TouchZone"}]})";
   auto* front = Show(json)->Get<TouchZone>();

@@ -128,6 +128,9 @@ void Move(Finger& finger) {
   LookUnder(finger);
 }
 
+// By what has come since the last frame. A button that moved away meanwhile has still got its tap.
+bool Covered(const Object* pressed, Vec2 world) { return Catches(pressed, world) && Pointers::Under(world) != pressed; }
+
 void Lift(Finger& finger, bool tap) {
   if (!finger.down) return;
   finger.down = false;
@@ -135,7 +138,8 @@ void Lift(Finger& finger, bool tap) {
   if (auto drag = std::exchange(finger.drags, nullptr)) drag->DragEnded();
   Ref<Object> pressed = std::exchange(finger.pressed, nullptr);
   Pointers::Tell(pressed, Hook::PointerUp);
-  if (tap && pressed && pressed == finger.over) Pointers::Tell(pressed, Hook::Tapped);
+  if (tap && pressed && pressed == finger.over && !Covered(pressed, ToWorld(finger.screen)))
+    Pointers::Tell(pressed, Hook::Tapped);
 }
 
 void Scroll(const Finger& finger, float notches) {
