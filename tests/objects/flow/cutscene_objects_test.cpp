@@ -136,6 +136,11 @@ TEST_F(ZoneTest, ABackgroundChangesWithTheSideOrWithTheArea) {
   GameController::updateRevivalCameraEvent({});
   MoveBall({-0.8f, 0});
   EXPECT_EQ(seasons, "CaveSpringNightSpringCave");
+  MoveBall({50, 0});
+  GameController::ballHurtEvent(true);
+  MoveBall({100, 0});
+  GameController::updateRevivalCameraEvent({100, 0, 0});
+  EXPECT_EQ(seasons, "CaveSpringNightSpringCaveNightSpring");
 }
 
 TEST_F(ZoneTest, ACameraShowsItsZoneWhileTheBallIsInside) {

@@ -14,7 +14,13 @@ std::vector<std::string> ObjectChangeBackground::TemplatesAhead() const {
 void ObjectChangeBackground::Created() {
   GameController::finishEvent.Listen(this, [this](Vec2, Vec2) { m_gameFinished = true; });
   GameController::ballHurtEvent.Listen(this, [this](bool isDead) { m_ballDead = isDead; });
-  GameController::updateRevivalCameraEvent.Listen(this, [this](Vec3) { m_ballDead = false; });
+  GameController::updateRevivalCameraEvent.Listen(this, &ObjectChangeBackground::OnRevived);
+}
+
+// The ball left the area as a dead one, which changed nothing.
+void ObjectChangeBackground::OnRevived(Vec3 savePoint) {
+  m_ballDead = false;
+  if (m_inArea && !Get<Collider>()->Contains(savePoint)) Leave();
 }
 
 bool ObjectChangeBackground::Reacts(const Collider* other) const {
@@ -23,10 +29,16 @@ bool ObjectChangeBackground::Reacts(const Collider* other) const {
 
 void ObjectChangeBackground::AreaEntered(Collider* other) {
   if (!Reacts(other)) return;
+  m_inArea = m_useArea;
   bool toStart = m_useArea || other->object->Position().x > object->Position().x;  // a line lies ahead of the ball
   GameController::ChangeBackground(toStart ? m_startSeason : m_endSeason, m_fadeTime);
 }
 
 void ObjectChangeBackground::AreaLeft(Collider* other) {
-  if (m_useArea && Reacts(other)) GameController::ChangeBackground(m_endSeason, m_fadeTime);
+  if (m_useArea && Reacts(other)) Leave();
+}
+
+void ObjectChangeBackground::Leave() {
+  m_inArea = false;
+  GameController::ChangeBackground(m_endSeason, m_fadeTime);
 }

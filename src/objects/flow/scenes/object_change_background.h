@@ -18,7 +18,10 @@ class ObjectChangeBackground : public Component, public ShowsLater {
 
  private:
   bool Reacts(const Collider* other) const;
+  void OnRevived(Vec3 savePoint);
+  void Leave();
 
+  bool m_inArea = false;  // the ball is, or died there
   bool m_gameFinished = false;
   bool m_ballDead = false;  // and not yet revived
 };
