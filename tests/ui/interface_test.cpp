@@ -181,6 +181,14 @@ TEST_F(InterfaceTest, WhatWasCoveredInTheSameFrameIsNotTapped) {
   EXPECT_EQ(taps, 1);
 }
 
+// Popups grow out of it, and an advert without room stays so.
+TEST_F(InterfaceTest, WhatHasShrunkToNothingGetsNoTap) {
+  auto* button = Show(R"({"components": [{"class": "Rect"}, {"class": "TestTaps"}]})")->Get<TestTaps>();
+  Show(R"({"scale": [0, 0], "components": [{"class": "Rect"}, {"class": "ImageView"}]})");
+  Tap({20, 20});
+  EXPECT_EQ(button->count, 1);
+}
+
 TEST_F(InterfaceTest, TheCanvasInFrontGetsTheTap) {
   const char* json = R"({"components": [{"class": "Rect"}, {"class": "TouchZone"}]})";
   auto* front = Show(json)->Get<TouchZone>();

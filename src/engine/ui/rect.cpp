@@ -48,7 +48,10 @@ Bounds Rect::WorldBounds() const {
   return Bounds::Around(corners);
 }
 
-bool Rect::Contains(Vec2 world) const { return LocalBounds().Contains(object->ToLocal(world)); }
+bool Rect::Contains(Vec2 world) const {
+  const Vec2 scale = object->Scale();  // at 0 every place would lie at its pivot
+  return scale.x != 0 && scale.y != 0 && LocalBounds().Contains(object->ToLocal(world));
+}
 
 template <class F>
 void Rect::Change(F&& change) {
