@@ -75,7 +75,11 @@ TEST_F(CheckpointTest, TheLastOneTakenHoldsTheRevivalPointAndRestoresItsObjects)
   log.Watch(GameController::checkedPointEvent, "saved");
   for (float x : {0, 10, 0}) MoveBall({x, 0.5f});
   EXPECT_EQ(log.Take(), "saved\nsaved\n") << "each one only once";
+  auto* rolling = second->Add<Body>();
+  rolling->SetGravityScale(0);
+  rolling->SetVelocity({3, 0});
   GameController::loadSavePointEvent(std::nullopt);
+  Steps(3);
   EXPECT_EQ(first->Position(), Vec3(5, 5, 0));
   EXPECT_EQ(second->Position(), Vec3(10, 50, 0));
 }

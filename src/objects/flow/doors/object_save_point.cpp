@@ -53,6 +53,10 @@ void Checkpoint::OnLoadCheckPoint() {
     start.object->SetPosition(start.position);
     start.object->SetRotation(start.rotation);
     start.object->SetLocalScale(start.scale);
+    if (auto* body = start.object->Get<Body>(); body && body->Type() == BodyType::Dynamic) {  // it would roll on
+      body->SetVelocity({});
+      body->SetAngularVelocity(0);
+    }
   }
 }
 
