@@ -119,7 +119,7 @@ TEST_F(GameCatalogueTest, EveryRowLeadsToALevelOfItsOwn) {
 }
 
 TEST_F(GameCatalogueTest, TheWorldsKeepWhatTheirMapsAreMadeFor) {
-  ASSERT_GE(config.worlds.size(), 4u);
+  ASSERT_EQ(config.worlds.size(), 4u);
   std::map<int, std::vector<int>> bosses;
   for (int world = 0; world < 4; ++world) {
     EXPECT_EQ(config.worlds[world].levels.size(), 12u);

@@ -1,6 +1,6 @@
-#include "support/popups.h"
 #include "core/game_controller.h"
 #include "core/popups/popup_type.h"
+#include "support/popups.h"
 
 struct PopupsTest : PopupTest {
   PopupsTest() { raised.Watch(MainController::finishPopupEvent, "finished"); }
