@@ -14,7 +14,8 @@ constexpr float kLong = 5;  // seconds
 
 enum class Device { Closed, Silent, Audible } s_device = Device::Closed;
 
-bool OpenDevice() { return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer) == 0; }
+// The format holds also where the sound card has another of its own: what Unpack makes is played as it is.
+bool OpenDevice() { return Mix_OpenAudioDevice(kRate, MIX_DEFAULT_FORMAT, 2, kBuffer, nullptr, 0) == 0; }
 
 bool OpenSilentDevice() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);  // it would stay with the driver that failed
