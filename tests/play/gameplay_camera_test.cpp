@@ -58,6 +58,18 @@ TEST_F(GameplayCameraTest, AFallingHeroStaysInThePicture) {
   }
 }
 
+TEST_F(GameplayCameraTest, AFallDoesNotPullTheViewSideways) {
+  auto* body = hero->Add<Body>();
+  body->SetGravityScale(0);
+  auto ahead = [&](Vec2 velocity) {
+    body->SetVelocity(velocity);
+    RunSeconds(1);
+    return hero->Position().x - rig->Find("follow-point")->Position().x;
+  };
+  const float running = ahead({8, 0});
+  EXPECT_NEAR(ahead({8, -14}), running, 0.05f);
+}
+
 TEST_F(GameplayCameraTest, ZoomsTakeTheBackgroundAlong) {
   GameController::ZoomCamera(1.5f, 0);
   EXPECT_FLOAT_EQ(view->size, 7.5f);

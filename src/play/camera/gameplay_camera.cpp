@@ -69,11 +69,13 @@ void GameplayCamera::UpdateCameraFollowTargetPosition() {
   Vec2 player = m_player->DrawnPosition();
   if (player.y < m_targetY || player.y - m_targetY >= m_maxForceUpdateY) m_targetY = player.y;
   float smoothTime = m_smoothTime * m_camera->size / m_baseSize;  // a wider view follows more slowly
+  float fallTime = smoothTime;  // not for the way sideways: the view would lurch at the end of each jump
   auto* body = m_player->Get<Body>();
   if (float fall = body ? -body->Velocity().y : 0; fall > 0)
-    smoothTime = std::min(smoothTime, kFallBehind * m_camera->size / fall);
-  m_cameraFollowTarget->SetPosition(
-      SmoothDamp(m_cameraFollowTarget->Position(), Vec3(player.x, m_targetY, 0), velocity, smoothTime, Time::Delta()));
+    fallTime = std::min(smoothTime, kFallBehind * m_camera->size / fall);
+  const Vec2 view = m_cameraFollowTarget->Position();
+  m_cameraFollowTarget->SetPosition(Vec2{SmoothDamp(view.x, player.x, velocity.x, smoothTime, Time::Delta()),
+                                         SmoothDamp(view.y, m_targetY, velocity.y, fallTime, Time::Delta())});
 }
 
 void GameplayCamera::OnRigMoved() {

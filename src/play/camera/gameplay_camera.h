@@ -57,7 +57,7 @@ class GameplayCamera : public Component {
   bool m_zoomed = false;
   float m_baseSize = 5, m_startSize = 5, m_targetSize = 5, m_currentParallaxSize = 5;
   float m_targetY = 0;  // the height that the view keeps to
-  Vec3 velocity;
+  Vec2 velocity;
   Ref<VirtualCamera> m_virtualLiveCamera;
   Ref<PolygonCollider> m_baseBorder;
   Tween m_tweener;  // of the size; one at a time
