@@ -37,7 +37,7 @@ VideoGoal GoalFor(const UniqueSkin& skin) {
       .needed = remote >= 0 ? remote : skin.condition,
       .save = [id](int watched) { PlayerPrefController::SetAdsWatchedUniqueSkin(id, watched); },
       .reward = [id] { Give(id); },
-      .paid = Got(id),
+      .paid = Got(id) || MainModel::IsSkinUnlock(id),  // the skin pack may have given it
   };
 }
 

@@ -118,6 +118,12 @@ TEST_F(UniqueStoreTest, ASkinThatNeedsFewerVideosNowIsGivenForThoseWatched) {
   EXPECT_EQ(Shown("63"), "select");
 }
 
+TEST_F(UniqueStoreTest, ASkinGotElsewhereIsNotSoldAgain) {
+  MainModel::BuySkin("63");  // as the skin pack does
+  Open();
+  EXPECT_EQ(Shown("63"), "select");
+}
+
 // --- Boosters ---
 
 TEST_F(StoresTest, BoostersArePaidOnceADay) {
