@@ -69,6 +69,12 @@ TEST_F(UfoTest, ItShootsFromAboveTheBallAndThenSummonsBombsFromTheMiddle) {
   EXPECT_NEAR(boss->object->Position().y, 8, 0.35f);
 }
 
+TEST_F(UfoTest, ItStaysInItsArena) {
+  MoveBall({-40, 30});  // back at its checkpoint
+  WaitFor("attack");
+  EXPECT_NEAR(boss->object->Position().x, -boss->visibleRange, 0.2f);
+}
+
 TEST_F(UfoTest, OnlyWhileItSummonsATouchHurtsItAndOnlyOne) {
   Touch();
   EXPECT_EQ(MainModel::gameInfo->health, 2);
