@@ -230,6 +230,9 @@ TEST_F(JesterFight, CanBeWonAlsoAfterTheHeroesWereLost) {
   EXPECT_TRUE(Play(player, Beaten(), 200));
   m_outlivesBoss = true;
   EXPECT_TRUE(Play(
+      leave, [this] { return ball->Position().x > 40; }, 20));
+  LoseBall();  // the way out opens again
+  EXPECT_TRUE(Play(
       leave, [] { return MainModel::levelResult->isComplete; }, 20))
       << "only the red hero can be driven, and both are in their doors";
   ExpectCleanWin();
