@@ -7,6 +7,17 @@
 #include "core/save/player_pref_controller.h"
 #include "services/analytics/tracking_manager.h"
 
+// Whoever gives the controls back doesn't know who else still holds them.
+void GameController::ActiveInput(bool active) {
+  const bool held = MainModel::inCutscene || (MainModel::gameInfo && MainModel::gameInfo->bossEnters);
+  if (!active || !held) activeInputEvent(active);
+}
+
+void GameController::ReleaseInput() {
+  ActiveInput(false);
+  ActiveInput(true);
+}
+
 void GameController::UpdateCoin(int value) {
   MainModel::gameInfo->levelCoin += value;
   updateLevelCoinEvent();
@@ -94,11 +105,13 @@ void GameController::UseBooster(BoosterType type) {
 }
 
 void GameController::BossReady() {
+  MainModel::gameInfo->bossEnters = false;
   ActiveInput(true);
   bossReadyEvent();
 }
 
 void GameController::BossAppear() {
+  MainModel::gameInfo->bossEnters = true;
   ActiveInput(false);
   bossAppearEvent();
 }

@@ -47,7 +47,7 @@ class GameController {
   // --- Control of the heroes ---
   HUB_EVENT(stopPlayerEvent, StopPlayer, bool /*isFinish*/)
   HUB_EVENT(resumePlayerEvent, ResumePlayer)
-  HUB_EVENT(activeInputEvent, ActiveInput, bool /*active*/)
+  static inline Event<bool /*active*/> activeInputEvent;
   HUB_EVENT(jumpInDoorEvent, PlayerJumpInDoor, Vec3 /*finishPos*/)
   HUB_EVENT(teleportEvent, Teleport, Vec3 /*destination*/)
   HUB_EVENT(maskTeleClosedEvent, MaskTeleClosed, Vec3 /*destination*/)
@@ -168,6 +168,8 @@ class GameController {
   static void ReplayGame(bool force);
 
   // --- Changes first, then the event ---
+  static void ActiveInput(bool active);
+  static void ReleaseInput();  // the hero stops, and no longer runs on where a key was held
   static void UpdateCoin(int value);
   static void UpdateEventCurrency(int value, Vec3 itemPos);
   static void UpdateHeart(int heart, Vec3 itemPos);

@@ -19,6 +19,7 @@ Task IUpdatePointAnimation(int remainPoint, int amount, Vec3 itemPos, int direct
 }
 
 void ReviveAt(Vec2 savePoint) {
+  MainModel::gameInfo->bossEnters = false;  // it does so without the hero, who comes back elsewhere
   GameController::ActiveInput(true);
   MainModel::ResetSavePoint();
   GameController::updateHealthEvent(MainModel::gameInfo->health);

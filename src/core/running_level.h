@@ -19,6 +19,7 @@ class GameInfo {
   std::optional<Vec2> savePoint;
   int treasureKeys;
   float startImmortalTime = 0;  // game time of the last health change
+  bool bossEnters = false;      // until its fight begins
 
   GameInfo(int treasureKey, int level, int world, PlayMode playMode);
 

@@ -104,6 +104,14 @@ TEST_F(InputControllerTest, TheHubStopsHidesAndResumesIt) {
   EXPECT_EQ(NextFrame(), "release");
 }
 
+TEST_F(InputControllerTest, AVideoDoesNotTakeThemFromABossThatEnters) {
+  GameController::BossAppear();
+  GameController::ReleaseInput();
+  EXPECT_FALSE(controls->object->Active());
+  GameController::BossReady();
+  EXPECT_TRUE(controls->object->Active());
+}
+
 TEST_F(InputControllerTest, AnArrowPressedWhileItWasStoppedCountsAfterwards) {
   Input::FeedKey(Key::Left, true);
   EXPECT_EQ(NextFrame(), "left");

@@ -75,6 +75,10 @@ bool PopupManager::OnScreen(PopupType type) const {
   return shown != m_popups.end() && shown->second;
 }
 
+bool PopupManager::ShowsAny() const {
+  return std::ranges::any_of(m_popups, [](const auto& shown) { return bool(shown.second); });
+}
+
 void PopupManager::OpenPopup(PopupType type, bool playAnim) {
   m_mask->color = type == PopupType::LuckySpin ? Color{1, 1, 1, 1} : Color{0, 0, 0, 0.8f};
   m_prev.push_back(type);

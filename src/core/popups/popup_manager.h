@@ -20,6 +20,8 @@ class PopupManager : public Component {
 
   bool IsEmpty() const { return m_queue.empty() && m_prev.empty() && m_popups.empty(); }  // none is on its way either
 
+  bool ShowsAny() const;  // one that closes has gone already
+
   static std::string Address(PopupType type);  // of its template: "SpecialShop" → "popup-special-shop"
 
   void Created() override;

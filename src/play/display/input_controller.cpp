@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/main_model.h"
+#include "core/popups/popup_manager.h"
 #include "core/remote/remote_config.h"
 #include "core/sound_manager.h"
 #include "objects/flow/people/object_chooseable.h"
@@ -21,6 +22,9 @@ constexpr const char* kTestKey = "key-test";  // switches for trying out a level
 bool PlayModeIs(PlayMode mode) {
   return (MainModel::gameInfo ? MainModel::gameInfo->playMode : PlayMode::Normal) == mode;
 }
+
+// Nobody steers what a popup hides.
+bool Covered() { return PopupManager::Instance && PopupManager::Instance->ShowsAny(); }
 }  // namespace
 
 void InputController::Created() {
@@ -59,6 +63,7 @@ void InputController::Frame() {
   if (m_stop) return;
   ReadArrows();
   if (MainModel::paused) return;
+  if (Covered()) return releaseMove();
   bool touched = !Input::OnPhone() || Input::TouchCount() > 0;
   RaiseMove(touched);
   RaiseJump(touched);

@@ -1,6 +1,7 @@
 #include "services/ads/admob_ads_service.h"
 
 #include "core/config/game_constant.h"
+#include "core/game_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
 #include "core/start/settings.h"
@@ -129,7 +130,7 @@ void AdmobAdsService::ShowVideoReward(const std::string&, Action doAction, Actio
   m_doAction = std::move(doAction);
   m_onFail = std::move(onFail);
   m_rewarded = false;
-  ReleaseControls();
+  GameController::ReleaseInput();
   Show(m_video);
 }
 

@@ -1,7 +1,6 @@
 #include "services/ads/ads_service.h"
 
 #include "core/config/config_loader.h"
-#include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
@@ -45,11 +44,6 @@ void IAdsServicce::AppPaused(bool paused) {
   auto& appOpen = AppOpenAdManager::instance;
   if (!m_resumeFromAds && !fromNativeAd && appOpen && appOpen->ConfigResumeApp) appOpen->ShowAdIfAvailable();
   fromNativeAd = false;
-}
-
-void IAdsServicce::ReleaseControls() {
-  GameController::ActiveInput(false);
-  if (!MainModel::inCutscene) GameController::ActiveInput(true);
 }
 
 void IAdsServicce::RefuseReward(const char* notice, const Action& onFail) {

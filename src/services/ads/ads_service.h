@@ -25,8 +25,6 @@ class IAdsServicce : public Component {
   static void RunOnce(Action& action) {
     if (auto run = std::exchange(action, nullptr)) run();
   }
-  // Lets go of controls that were held when the video started.
-  static void ReleaseControls();
   static void RefuseReward(const char* notice, const Action& onFail);
   // How often the player watched, with a report at three marks.
   static void CountInterstitial();

@@ -1,6 +1,7 @@
 #include "services/ads/ironsource_ads_service.h"
 
 #include "core/config/game_constant.h"
+#include "core/game_controller.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
 #include "core/remote/remote_config.h"
@@ -211,7 +212,7 @@ void IronSourceAdsService::ShowVideoReward(const std::string& placement, Action 
   m_rewardedAdFailCallback = std::move(onFail);
   m_rewarded = false;
   AdOnScreen();
-  ReleaseControls();
+  GameController::ReleaseInput();
   m_rewardedAd->Show(placement);
 }
 

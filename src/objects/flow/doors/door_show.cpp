@@ -1,7 +1,6 @@
 #include "objects/flow/doors/door_show.h"
 
 #include "core/game_controller.h"
-#include "core/main_model.h"
 
 void DoorShow::Start(Component* owner, Object* camera, float seconds) {
   m_camera = camera;
@@ -18,6 +17,6 @@ Task DoorShow::IShow(float seconds) {
 
 void DoorShow::End() {
   if (!std::exchange(m_shows, false)) return;
-  if (!MainModel::inCutscene) GameController::ActiveInput(true);
+  GameController::ActiveInput(true);
   if (m_camera) m_camera->SetActive(false);
 }

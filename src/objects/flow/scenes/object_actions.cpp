@@ -94,6 +94,7 @@ void ObjectActions::OnBeginFinish() {
 void ObjectActions::OnFinish() {
   if (m_state == State::Finish) return;
   m_state = State::Finish;
+  MainModel::inCutscene = false;  // or it would still hold the controls
   GiveBackInput();
   CutSceneController::Finish();
   CutSceneController::ActivateFastForward(false);
