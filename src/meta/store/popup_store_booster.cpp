@@ -32,7 +32,6 @@ void MarkSoldOut(int index) {
 void PopupStoreBooster::Started() {
   MainModel::soldOutBoosters = PlayerPrefController::GetSoldOutList();
   for (int i = 0; i < std::ssize(m_items); ++i) m_items[i]->Init(i);
-  if (InGame()) GameController::ReleaseInput();  // or the hero would roll on into the next pit, unseen
 }
 
 void PopupStoreBooster::BackOnClick() {

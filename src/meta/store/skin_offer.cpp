@@ -1,6 +1,5 @@
 #include "meta/store/skin_offer.h"
 
-#include "core/game_controller.h"
 #include "core/game_utils.h"
 #include "core/main_controller.h"
 #include "core/main_model.h"
@@ -41,7 +40,6 @@ void PopupFreeSkinIngame::Started() {
   if (MainModel::freeSkinIngame.empty()) return Close();
   Present(MainModel::freeSkinIngame);
   m_ready = true;
-  GameController::ReleaseInput();  // the hero waits behind it
 }
 
 void PopupFreeSkinIngame::GetOnClick() {

@@ -23,7 +23,6 @@ bool PlayModeIs(PlayMode mode) {
   return (MainModel::gameInfo ? MainModel::gameInfo->playMode : PlayMode::Normal) == mode;
 }
 
-// Nobody steers what a popup hides.
 bool Covered() { return PopupManager::Instance && PopupManager::Instance->ShowsAny(); }
 }  // namespace
 
@@ -63,7 +62,8 @@ void InputController::Frame() {
   if (m_stop) return;
   ReadArrows();
   if (MainModel::paused) return;
-  if (Covered()) return releaseMove();
+  if (Covered()) return Wait();
+  m_waits = false;
   bool touched = !Input::OnPhone() || Input::TouchCount() > 0;
   RaiseMove(touched);
   RaiseJump(touched);
@@ -72,6 +72,12 @@ void InputController::Frame() {
   if (Input::Pressed(Key::O)) GameController::DoTrigger(kTestKey, true, nullptr);
   if (Input::Pressed(Key::P)) GameController::DoTrigger(kTestKey, false, nullptr);
   if (Input::Pressed(Key::D)) dashAction();
+}
+
+// Nobody steers what a popup hides, nor may the hero roll on there into the next pit.
+void InputController::Wait() {
+  if (!std::exchange(m_waits, true)) GameController::ReleaseInput();
+  releaseMove();
 }
 
 void InputController::ReadArrows() {

@@ -47,6 +47,7 @@ class InputController : public Component {
   void OnActivateSwapRedBlue(bool toActive);
   void OnSkinBought(const std::string& skin, Vec3 itemPos);
 
+  void Wait();
   void ReadArrows();
   void TakeHeldArrows();
   void RaiseMove(bool touched);
@@ -60,6 +61,7 @@ class InputController : public Component {
   Ref<FigureView> m_swapGraphic;
   std::string m_ballSkin, m_skinInButton;  // the one worn, and the one that a tap puts on
   bool m_stop = true;
+  bool m_waits = false;  // behind a popup
   bool m_leftEnter = false, m_rightEnter = false, m_jumpEnter = false;
   Ref<Object> m_playerRed, m_playerBlue;  // that can be switched between
 };
