@@ -172,9 +172,16 @@ void CrabBoss::UpdateBallContact() {
 
 // It keeps the ball in sight, and storms on past one that it has overrun.
 void CrabBoss::Chase() {
-  if (m_rigidbody->Velocity().x < 1) m_rigidbody->SetVelocity({0, kStep});  // a rise in the ground holds it up
   float lead = m_playerMovement->object->Position().x - object->Position().x;
+  AwaitBall(m_playerMovement->Get<HeroView>()->isDead() || (m_awaitsBall && lead < 0));
+  if (m_awaitsBall) return Go(0);
+  if (m_rigidbody->Velocity().x < 1) m_rigidbody->SetVelocity({0, kStep});  // a rise in the ground holds it up
   Go(lead < 0 ? kChaseHaste : std::clamp(lead / kChaseGap, 1.0f, kChaseHaste));
+}
+
+// Alone it would run into the trap at the end, and a lost ball had won.
+void CrabBoss::AwaitBall(bool awaits) {
+  if (std::exchange(m_awaitsBall, awaits) != awaits) spine->Play(awaits ? "idle" : "walk", true);
 }
 
 void CrabBoss::OnCutSceneFinish() {
@@ -189,10 +196,11 @@ void CrabBoss::OnCutSceneFinish() {
   spine->Play("walk", true);
 }
 
-// It overran the ball: they begin anew, if the ball has left the arena.
+// They begin anew. A ball that comes back behind it has to pass it first.
 void CrabBoss::OnResetSavePoint(std::optional<Vec2> place) {
-  if (m_chasing && !IsDead() && place && place->x > m_chaseStart.x)
-    object->SetPosition(Vec2{place->x - kHeadStart, m_chaseStart.y});
+  if (!m_chasing || IsDead() || !place) return;
+  bool isBehind = place->x < m_chaseStart.x;
+  object->SetPosition(Vec2{isBehind ? m_chaseStart.x : place->x - kHeadStart, m_chaseStart.y});
 }
 
 // --- Its death ---

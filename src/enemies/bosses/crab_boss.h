@@ -42,6 +42,7 @@ class CrabBoss : public ObjectBoss {
   void UpdateBallContact();
   void Go(float direction);
   void Chase();
+  void AwaitBall(bool awaits);
   bool AtWall(float reach) const;
   bool Below(float reach) const;  // there is ground that far below its middle
   Task IFall();
@@ -55,6 +56,7 @@ class CrabBoss : public ObjectBoss {
   bool m_immortal = false;  // for a moment after a hit
   bool m_falling = false, m_ballIsBig = false;
   Vec2 m_chaseStart;
+  bool m_awaitsBall = false;  // in the chase
   std::size_t m_keyCounter = 0;
   TaskSlot m_tumble;  // from the missing ground or a hit until it walks on
   TaskSlot m_hurt;

@@ -29,14 +29,15 @@ class CrabFight : public BossFight {
       float way = hazard->Position().x - ball->Position().x;
       return way > 0.5f && way < reach && hazard->Position().y > -2;
     };
-    return {1, std::ranges::any_of(hazards, ahead)};
+    return {1, std::ranges::any_of(hazards, ahead) || (boss && ahead(boss->object))};
   }
 
   Keys Leave() const override { return Flee(); }
 
   void Begin(const std::string& level, std::optional<Vec2> start = {}) {
     Open(level, start);
-    for (auto* spikes : FindAll<ObjectFlax>()) hazards.push_back(spikes->object);
+    for (auto* spikes : FindAll<ObjectFlax>())
+      if (spikes->object->Up().y > 0) hazards.push_back(spikes->object);  // it rolls under the others
     for (auto* saw : FindAll<ObjectSawChild>()) hazards.push_back(saw->object);
     if (Object* fire = FindObject("fire")) hazards.push_back(fire);
   }
@@ -106,14 +107,32 @@ TEST_F(CrabFight, ItSparesABallThatLiesWhereItTurns) {
   }
 }
 
-TEST_F(CrabFight, TheBallIsLostInTheChase) {
-  constexpr float kBehindTheGate = 43;
+TEST_F(CrabFight, TheCrabAwaitsABallThatIsLostInTheChase) {
   Begin("w2-4_bossCrab");
-  ASSERT_TRUE(Play(
-      player, [this] { return ball && ball->Position().x > kBehindTheGate; }, 60));
-  LoseBall();
+  for (float place : {37, 43, 130}) {  // before the chase's checkpoint, soon after it, and near the trap
+    ASSERT_TRUE(Play(
+        player, [&] { return ball && ball->Position().x > place; }, 60));
+    LoseBall();
+    ASSERT_TRUE(boss && !boss->IsDead()) << "a lost ball has won";
+  }
   EXPECT_TRUE(Play(player, Beaten(), 60));
   ExpectCleanWin();
+}
+
+TEST_F(CrabFight, HeldKeysLoseTheChase) {
+  constexpr float kCheckpoint = 41;
+  Begin("w2-4_bossCrab");
+  ASSERT_TRUE(Play(
+      player, [this] { return ball && ball->Position().x > kCheckpoint + 1; }, 60));
+  for (int run = 0; run < 10; ++run) {  // it jumps at other places each time
+    LoseBall();
+    MainModel::totalHeart = kHearts;
+    int lost = m_lost;
+    Play([] { return Keys{1}; }, [] { return false; }, static_cast<float>(run) * 0.1f);
+    auto ends = [&] { return m_lost > lost || !boss || boss->IsDead(); };
+    ASSERT_TRUE(Play([] { return Keys{1, true}; }, ends, 20));
+    ASSERT_GT(m_lost, lost) << "they won, begun after " << run << " tenths of a second";
+  }
 }
 
 TEST_F(CrabFight, TheGateOpensHoweverTheCrabIsBeaten) { ExpectGateWithoutRage("w2-4_bossCrab"); }
