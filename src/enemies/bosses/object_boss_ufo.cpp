@@ -32,10 +32,8 @@ void ObjectBossUFO::Init() { m_distanceToCenterMap = std::abs(object->Position()
 
 Vec2 ObjectBossUFO::Target() const {
   switch (m_flight) {
-    case Flight::OverBall: {  // not out of its arena, to where the ball comes back
-      float ball = m_playerMovement->object->Position().x;
-      return {std::clamp(ball, centerMap.x - visibleRange, centerMap.x + visibleRange), m_rigidbody->Position().y};
-    }
+    case Flight::OverBall:  // not out of its arena, back to the checkpoint; the other side has a gate
+      return {std::max(m_playerMovement->object->Position().x, centerMap.x - visibleRange), m_rigidbody->Position().y};
     case Flight::ToCenter:
       return centerMap;
     case Flight::Home:

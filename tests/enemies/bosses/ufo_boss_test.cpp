@@ -69,8 +69,12 @@ TEST_F(UfoTest, ItShootsFromAboveTheBallAndThenSummonsBombsFromTheMiddle) {
   EXPECT_NEAR(boss->object->Position().y, 8, 0.35f);
 }
 
-TEST_F(UfoTest, ItStaysInItsArena) {
+TEST_F(UfoTest, ItReachesTheGateButNotTheCheckpoint) {
+  MoveBall({14, 30});
+  WaitFor("attack");
+  EXPECT_NEAR(boss->object->Position().x, 14, 0.2f);
   MoveBall({-40, 30});  // back at its checkpoint
+  WaitFor("idle");
   WaitFor("attack");
   EXPECT_NEAR(boss->object->Position().x, -boss->visibleRange, 0.2f);
 }
