@@ -185,7 +185,7 @@ class GhostBossFight : public BossFight {
 };
 
 TEST_F(GhostBossFight, CanBeWonAlsoAfterTheBallWasLost) {
-  Open("premium-6_bossGhost", Vec2{3, 0.6f});
+  Open("premium-6_bossGhost", Vec2{-8, 0.6f});
   auto player = [this] { return Choose(); };
   WinLosingInEveryPhase(player);
 }

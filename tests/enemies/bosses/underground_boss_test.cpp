@@ -89,7 +89,7 @@ TEST_F(UndergroundTest, ATouchOfItsHeadSendsItBackUnharmedAndHarmless) {
 class UndergroundFight : public BossFight {};
 
 TEST_F(UndergroundFight, ItIsBeaten) {
-  Open("w4-4_bossUnderground", Vec2{2, 0.6f});
+  Open("w4-4_bossUnderground", Vec2{-2, 0.6f});
   auto player = [this] {
     Vec2 me = ball->Position(), mole = boss->object->Position();
     if (me.x < 14) return Keys{1};

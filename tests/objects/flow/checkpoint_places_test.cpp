@@ -1,0 +1,48 @@
+// Who comes back at a checkpoint may look around first: nothing comes by there, and the ball doesn't roll into a danger.
+#include "enemies/object_base.h"
+#include "objects/flow/doors/object_save_point.h"
+#include "support/level_play.h"
+
+class CheckpointPlaces : public LevelPlay, public testing::WithParamInterface<std::string> {
+ protected:
+  static std::vector<Vec2> Places() {
+    std::vector<Vec2> places;
+    for (auto* flag : FindAll<Checkpoint>()) places.push_back(Vec2(flag->object->Position()) + Vec2{0, kRadius});
+    return places;
+  }
+  static bool Visited(Vec2 place) {
+    return std::ranges::any_of(FindAll<ObjectBase>(), [place](auto* enemy) {
+      return !enemy->IsDead() && Distance(enemy->object->Position(), place) < 2 * kRadius;
+    });
+  }
+  void ComeBackAt(Vec2 place) {
+    ball->SetPosition(place);
+    ball->Get<Body>()->SetVelocity({});
+    ball->Get<Body>()->SetAngularVelocity(0);
+    MainModel::gameInfo->health = 3;
+  }
+
+  static constexpr float kRadius = 0.55f;
+};
+
+TEST_P(CheckpointPlaces, AreSafe) {
+  constexpr float kLook = 15;
+  Open(GetParam());
+  bool hurt = false;
+  GameController::ballHurtEvent.Listen(m_watch.Get(), [&hurt](bool) { hurt = true; });
+  const auto places = Places();
+  for (Vec2 place : places) {
+    ComeBackAt(place);
+    auto danger = [&] { return hurt || std::ranges::any_of(places, Visited); };
+    EXPECT_FALSE(Play([] { return Keys{}; }, danger, kLook)) << "at " << place.x << ", " << place.y;
+    if (HasFailure()) break;
+  }
+}
+
+static std::vector<std::string> LevelsOfTheBall() {
+  auto levels = LevelsPlannedIn(ASSETS "/levels");
+  std::erase_if(levels, [](auto& level) { return level.starts_with("level-stick"); });
+  for (auto& level : levels) level.erase(0, std::string_view("level-").size());
+  return levels;
+}
+INSTANTIATE_TEST_SUITE_P(AllLevels, CheckpointPlaces, testing::ValuesIn(LevelsOfTheBall()));
