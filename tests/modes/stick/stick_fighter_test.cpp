@@ -145,6 +145,16 @@ TEST_F(StickFighterTest, TheLevelGoesOnWhenTheDeathHasBeenShownAndTheFighterIsSt
   }
 }
 
+TEST_F(StickFighterTest, TakesNothingMoreWhenTheLevelIsLeft) {
+  Hold(InputController::rightAction, 0.5f);
+  InputController::dashAction();
+  Steps(2);
+  const Vec2 place = Position();
+  GameController::ReplayGame(true);
+  RunSeconds(0.6f);
+  EXPECT_LT(Distance(Position(), place), 0.1f);
+}
+
 TEST_F(StickFighterTest, AClipInBetweenLeadsFromOneStateToTheNext) {
   auto* handler = fighter->Get<AnimationHandler>();
   Figure()->Play("fall", true);

@@ -103,6 +103,7 @@ class STPlayerController : public Component {
   void OnDead();
   void OnRevive(std::optional<Vec2> position);
   void OnFinish(Vec2 startFinishPoint, Vec2 finishPoint);
+  void OnQuit();
   void Stop();
   void StrikeTargets(Swing& swing);
   void StrikeWall(Swing& swing);

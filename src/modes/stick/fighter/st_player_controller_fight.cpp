@@ -17,6 +17,7 @@ void STPlayerController::ListenToFight() {
   STGameController::updatePlayerImmunityEvent.Listen(this, &STPlayerController::OnImmunity);
   GameController::loadSavePointEvent.Listen(this, &STPlayerController::OnRevive);
   GameController::finishEvent.Listen(this, &STPlayerController::OnFinish);
+  GameController::quitEvent.Listen(this, [this](QuitGameReason, bool) { OnQuit(); });
 }
 
 // --- A swing ---
@@ -216,4 +217,11 @@ Task STPlayerController::IFinishOnGround() {
   m_physicBody->SetVelocity({0, m_physicBody->Velocity().y});
   co_await ILand();
   m_animator->SetBool("IsFinish", true);
+}
+
+// The next run's record is there already: what it took behind the curtain would count in it.
+void STPlayerController::OnQuit() {
+  OnMoveStop();
+  Stop();
+  m_physicBody->Freeze(Constraints::All);
 }
