@@ -173,7 +173,8 @@ void CrabBoss::UpdateBallContact() {
 // It keeps the ball in sight, and storms on past one that it has overrun.
 void CrabBoss::Chase() {
   float lead = m_playerMovement->object->Position().x - object->Position().x;
-  AwaitBall(m_playerMovement->Get<HeroView>()->isDead() || (m_awaitsBall && lead < 0));
+  bool isLost = m_playerMovement->Get<HeroView>()->isDead() || m_playerMovement->isDead();  // until it can move again
+  AwaitBall(isLost || (m_awaitsBall && lead < 0));
   if (m_awaitsBall) return Go(0);
   if (m_rigidbody->Velocity().x < 1) m_rigidbody->SetVelocity({0, kStep});  // a rise in the ground holds it up
   Go(lead < 0 ? kChaseHaste : std::clamp(lead / kChaseGap, 1.0f, kChaseHaste));
@@ -193,7 +194,7 @@ void CrabBoss::OnCutSceneFinish() {
   m_chaseStart = object->Position();
   m_body->Get<MonsterDamgeable>()->m_damage = kChaseDamage;
   m_mercy.Run(this, ISpareBall());  // which may lie beside it
-  spine->Play("walk", true);
+  AwaitBall(true);                  // or behind it, if it was just lost
 }
 
 // They begin anew. A ball that comes back behind it has to pass it first.

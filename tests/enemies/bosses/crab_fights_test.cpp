@@ -2,6 +2,8 @@
 #include "objects/flow/switches/object_press_group.h"
 #include "objects/hazards/object_flax.h"
 #include "objects/hazards/object_saw.h"
+#include "play/hero/ball_movement.h"
+#include "play/hero/passive_skill_manager.h"
 #include "support/boss_fight.h"
 
 class CrabFight : public BossFight {
@@ -117,6 +119,25 @@ TEST_F(CrabFight, TheCrabAwaitsABallThatIsLostInTheChase) {
   }
   EXPECT_TRUE(Play(player, Beaten(), 60));
   ExpectCleanWin();
+}
+
+TEST_F(CrabFight, TheCrabAwaitsABallThatIsLostBeforeTheChase) {
+  Begin("w2-4_bossCrab");
+  ASSERT_TRUE(Play(
+      player, [this] { return boss->currentHp() == 1; }, 60));
+  LoseBall();
+  EXPECT_FALSE(Play([] { return Keys{}; }, [this] { return !boss || boss->IsDead(); }, 15)) << "a lost ball has won";
+}
+
+TEST_F(CrabFight, TheCrabAwaitsABallWhoseFreeLifeBreaks) {
+  Begin("w2-4_bossCrab");
+  ASSERT_TRUE(Play(
+      player, [this] { return ball && ball->Position().x > 43; }, 60));
+  ball->Get<PassiveSkillManager>()->SpawnPassiveSkill("55");
+  LoseBall();
+  auto canMove = [this] { return !ball->Get<BallMovement>()->isDead(); };
+  ASSERT_TRUE(Play([] { return Keys{}; }, canMove, 5));
+  EXPECT_GT(ball->Position().x - boss->object->Position().x, 5);
 }
 
 TEST_F(CrabFight, HeldKeysLoseTheChase) {
