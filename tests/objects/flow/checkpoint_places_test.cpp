@@ -1,4 +1,4 @@
-// Who comes back at a checkpoint may look around first: nothing comes by there, and the ball doesn't roll into a danger.
+// Who comes back at a checkpoint may look around first: nothing comes by, and the ball doesn't roll into a danger.
 #include "enemies/object_base.h"
 #include "objects/flow/doors/object_save_point.h"
 #include "support/level_play.h"
@@ -46,3 +46,16 @@ static std::vector<std::string> LevelsOfTheBall() {
   return levels;
 }
 INSTANTIATE_TEST_SUITE_P(AllLevels, CheckpointPlaces, testing::ValuesIn(LevelsOfTheBall()));
+
+class CheckpointJump : public LevelPlay {};
+
+TEST_F(CheckpointJump, NobodyJumpsOverAFlag) {
+  constexpr float kFlag = 9.5f, kTakeOff = 3.9f;  // it is at its highest there
+  Open("w3-4_bossTurtle");
+  ball->SetPosition({kFlag - 8, 0});
+  auto player = [this] { return Keys{1, ball->Position().x > kFlag - kTakeOff}; };
+  ASSERT_TRUE(Play(
+      player, [this] { return ball->Position().x > kFlag + 1.5f; }, 5));
+  ASSERT_TRUE(MainModel::gameInfo->savePoint);
+  EXPECT_EQ(MainModel::gameInfo->savePoint->x, kFlag);
+}
