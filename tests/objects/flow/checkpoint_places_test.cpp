@@ -34,8 +34,7 @@ TEST_P(CheckpointPlaces, AreSafe) {
   for (Vec2 place : places) {
     ComeBackAt(place);
     auto danger = [&] { return hurt || std::ranges::any_of(places, Visited); };
-    EXPECT_FALSE(Play([] { return Keys{}; }, danger, kLook)) << "at " << place.x << ", " << place.y;
-    if (HasFailure()) break;
+    ASSERT_FALSE(Play([] { return Keys{}; }, danger, kLook)) << "at " << place.x << ", " << place.y;
   }
 }
 

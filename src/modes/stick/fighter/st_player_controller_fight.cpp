@@ -17,7 +17,7 @@ void STPlayerController::ListenToFight() {
   STGameController::updatePlayerImmunityEvent.Listen(this, &STPlayerController::OnImmunity);
   GameController::loadSavePointEvent.Listen(this, &STPlayerController::OnRevive);
   GameController::finishEvent.Listen(this, &STPlayerController::OnFinish);
-  GameController::quitEvent.Listen(this, [this](QuitGameReason, bool) { OnQuit(); });
+  GameController::quitEvent.Listen(this, &STPlayerController::OnQuit);
 }
 
 // --- A swing ---
