@@ -119,8 +119,10 @@ const char* MapQuitFailReason(QuitGameReason reason) {
 
 void GameController::Init() {
   if (!MainModel::gameInfo) PrepareCampaignLevel(PlayMode::Normal);
-  MainModel::gameInfo->health = kFullHealth;  // a blow while the last level closed may have hit this one's record
-  MainModel::hasBonusLevelCoin = false;       // the hero brings its skin's skills
+  // A blow or a boss's entrance while the last level closed may have hit this one's record.
+  MainModel::gameInfo->health = kFullHealth;
+  MainModel::gameInfo->bossEnters = false;
+  MainModel::hasBonusLevelCoin = false;  // the hero brings its skin's skills
   MainModel::freeLiveIngame = 0;
   updateHealthEvent(MainModel::gameInfo->health);
   loadMapEvent();

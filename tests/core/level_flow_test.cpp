@@ -162,6 +162,17 @@ TEST_F(LevelFlowTest, ABlowWhileTheLastLevelClosesDoesntCountInTheNext) {
   EXPECT_EQ(MainModel::gameInfo->health, kFullHealth);
 }
 
+TEST_F(LevelFlowTest, ABossReachedWhileTheLastLevelClosesDoesntHoldTheControlsOfTheNext) {
+  Play(0, 0);
+  GameController::ReplayGame(false);
+  GameController::BossAppear();
+  GameController::Init();
+  bool active = false;
+  GameController::activeInputEvent.Listen(progress, [&active](bool now) { active = now; });
+  GameController::ReleaseInput();  // as a video does
+  EXPECT_TRUE(active);
+}
+
 TEST_F(LevelFlowTest, TheFormerHeroStaysInTheModelDuringTheChange) {
   MainModel::currentPlayer = PlayerType::Red;
   PlayerType seen{};
