@@ -174,7 +174,8 @@ void CrabBoss::UpdateBallContact() {
 void CrabBoss::Chase() {
   float lead = m_playerMovement->object->Position().x - object->Position().x;
   bool isLost = m_playerMovement->Get<HeroView>()->isDead() || m_playerMovement->isDead();  // until it can move again
-  AwaitBall(isLost || (m_awaitsBall && lead < 0));
+  if (!isLost && m_playerMovement->m_activeMoveInput()) m_ballReturned = false;
+  AwaitBall(isLost || m_ballReturned || (m_awaitsBall && lead < 0));
   if (m_awaitsBall) return Go(0);
   if (m_rigidbody->Velocity().x < 1) m_rigidbody->SetVelocity({0, kStep});  // a rise in the ground holds it up
   Go(lead < 0 ? kChaseHaste : std::clamp(lead / kChaseGap, 1.0f, kChaseHaste));
@@ -197,9 +198,10 @@ void CrabBoss::OnCutSceneFinish() {
   AwaitBall(true);                  // or behind it, if it was just lost
 }
 
-// They begin anew. A ball that comes back behind it has to pass it first.
+// They begin anew once the ball sets out. One that comes back behind it has to pass it first.
 void CrabBoss::OnResetSavePoint(std::optional<Vec2> place) {
   if (!m_chasing || IsDead() || !place) return;
+  m_ballReturned = true;
   bool isBehind = place->x < m_chaseStart.x;
   object->SetPosition(Vec2{isBehind ? m_chaseStart.x : place->x - kHeadStart, m_chaseStart.y});
 }

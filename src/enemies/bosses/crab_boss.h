@@ -56,7 +56,8 @@ class CrabBoss : public ObjectBoss {
   bool m_immortal = false;  // for a moment after a hit
   bool m_falling = false, m_ballIsBig = false;
   Vec2 m_chaseStart;
-  bool m_awaitsBall = false;  // in the chase
+  bool m_awaitsBall = false;    // in the chase
+  bool m_ballReturned = false;  // to a checkpoint, and looks around
   std::size_t m_keyCounter = 0;
   TaskSlot m_tumble;  // from the missing ground or a hit until it walks on
   TaskSlot m_hurt;

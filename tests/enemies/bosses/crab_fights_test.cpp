@@ -116,9 +116,26 @@ TEST_F(CrabFight, TheCrabAwaitsABallThatIsLostInTheChase) {
         player, [&] { return ball && ball->Position().x > place; }, 60));
     LoseBall();
     ASSERT_TRUE(boss && !boss->IsDead()) << "a lost ball has won";
+    const int lost = m_lost;
+    EXPECT_FALSE(Play([] { return Keys{}; }, [&] { return m_lost > lost; }, 5)) << "who came back couldn't look around";
   }
   EXPECT_TRUE(Play(player, Beaten(), 60));
   ExpectCleanWin();
+}
+
+TEST_F(CrabFight, TheCrabAwaitsABallThatItStruck) {
+  Begin("w2-4_bossCrab");
+  ASSERT_TRUE(Play(
+      player, [this] { return ball && ball->Position().x > 42; }, 60));
+  for (Keys keys : {Keys{}, Keys{-1}}) {  // it stood, or rolled into the crab
+    Play([] { return Keys{1}; }, [] { return false; }, 0.3f);
+    ball->Get<Body>()->SetVelocity({});
+    m_lost = 0;
+    auto isLost = [this] { return m_lost > 0; };
+    ASSERT_TRUE(Play([keys] { return keys; }, isLost, 10));
+    m_lost = 0;
+    EXPECT_FALSE(Play([] { return Keys{}; }, isLost, 15)) << "after it rolled " << keys.direction;
+  }
 }
 
 TEST_F(CrabFight, TheCrabAwaitsABallThatIsLostBeforeTheChase) {
