@@ -58,3 +58,13 @@ TEST_F(CheckpointJump, NobodyJumpsOverAFlag) {
   ASSERT_TRUE(MainModel::gameInfo->savePoint);
   EXPECT_EQ(MainModel::gameInfo->savePoint->x, kFlag);
 }
+
+TEST_F(CheckpointJump, NobodyJumpsOverAFlagFromItsPlank) {
+  Open("ramadan-4");
+  const Vec2 flag = FindObject("perched-checkpoint")->Find("checkpoint")->Position();
+  ball->SetPosition(flag + Vec2{-1.3f, 0.6f});
+  Play([] { return Keys{}; }, [] { return false; }, 0.5f);
+  Play([] { return Keys{0, true}; }, [] { return false; }, 0.1f);  // so it is at its highest above the flag
+  ASSERT_TRUE(Play([] { return Keys{1, true}; }, [&] { return ball->Position().x > flag.x + 1; }, 2));
+  EXPECT_TRUE(MainModel::gameInfo->savePoint);
+}
