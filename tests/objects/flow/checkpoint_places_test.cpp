@@ -68,3 +68,11 @@ TEST_F(CheckpointJump, NobodyJumpsOverAFlagFromItsPlank) {
   ASSERT_TRUE(Play([] { return Keys{1, true}; }, [&] { return ball->Position().x > flag.x + 1; }, 2));
   EXPECT_TRUE(MainModel::gameInfo->savePoint);
 }
+
+TEST_F(CheckpointJump, WhoComesBackBeforeThePitOfBumpersOnlyHasToRollOn) {
+  constexpr float kBeyond = 133;
+  Open("ramadan-4");
+  ball->SetPosition(FindObject("perched-checkpoint")->Find("checkpoint")->Position() + Vec3{0, 1, 0});
+  Play([] { return Keys{}; }, [] { return false; }, 1);
+  EXPECT_TRUE(Play([] { return Keys{1}; }, [&] { return ball && ball->Position().x > kBeyond; }, 10));
+}
